@@ -1,0 +1,14 @@
+const preset = require('jest-expo/jest-preset')
+const js = '\\.[jt]sx?$'
+const [babel, options] = preset.transform[js]
+module.exports = {
+  ...preset,
+  roots: ['<rootDir>/test'],
+  // import() of lazily loaded screens
+  transform: {
+    ...preset.transform,
+    [js]: [babel, { ...options, plugins: ['@babel/plugin-transform-dynamic-import'] }],
+  },
+  // transform all of node_modules but the babel parts: many packages ship only ES modules
+  transformIgnorePatterns: preset.transformIgnorePatterns.slice(1),
+}

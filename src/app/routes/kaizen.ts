@@ -1,0 +1,87 @@
+import type { RouteTable } from './route'
+
+declare module '../../services/navigation' {
+  interface Routes {
+    NewMission: Unbuilt
+    TakeKaizen: Unbuilt
+    Score: Unbuilt
+    RegularMeeting: Unbuilt
+    MyTask: Unbuilt
+    MyFinding: Unbuilt
+    NewFinding: Unbuilt
+    Check: Unbuilt
+    MyCents: Unbuilt
+    TransferCents: Unbuilt
+    ConfirmTransfer: Unbuilt
+    TransferResult: Unbuilt
+    CollectCents: Unbuilt
+    MyKaizen: Unbuilt
+    EditKaizen: Unbuilt
+    EditBasic: Unbuilt
+    NewCI: Unbuilt
+    EditCI: Unbuilt
+    NewMember: Unbuilt
+    EditDefine: Unbuilt
+    EditMeasure: Unbuilt
+    EditAnalysis: Unbuilt
+    EditImplement: Unbuilt
+    EditControl: Unbuilt
+    EditTask: Unbuilt
+    Project: Unbuilt
+    Basic: Unbuilt
+    Define: Unbuilt
+    Measure: Unbuilt
+    Analysis: Unbuilt
+    Implement: Unbuilt
+    Control: Unbuilt
+    CentsRule: Unbuilt
+    EditCr: Unbuilt
+    KaizenCat: Unbuilt
+    PutKc: Unbuilt
+    KaizenRatingSheet: Unbuilt
+    NewKrs: Unbuilt
+    EditKrs: Unbuilt
+  }
+}
+
+export const kaizen = {
+  NewMission: { title: '新建任务' },
+  TakeKaizen: { title: '领取项目' },
+  Score: { title: '项目评审' },
+  RegularMeeting: { title: '例行会议' },
+  MyTask: { title: '我的任务' },
+  MyFinding: { title: '我的发现' },
+  NewFinding: { title: '新建发现' },
+  Check: { title: '核查批复' },
+  MyCents: { title: '我的积分' },
+  TransferCents: { title: '转到对方账户', largeTitle: true },
+  ConfirmTransfer: { title: '转账', largeTitle: true },
+  TransferResult: { title: '转账结果', largeTitle: true },
+  CollectCents: { title: '积分结算' },
+  MyKaizen: { title: '我的改善' },
+  EditKaizen: { title: '编辑项目' },
+  EditBasic: { title: '编辑基础信息' },
+  NewCI: { title: '新建持续改善型例会' },
+  EditCI: { title: '编辑项目' },
+  NewMember: { title: '添加组员' },
+  EditDefine: { title: '编辑定义' },
+  EditMeasure: { title: '编辑测量' },
+  EditAnalysis: { title: '编辑分析' },
+  EditImplement: { title: '编辑实施' },
+  EditControl: { title: '编辑控制' },
+  EditTask: { title: '编辑任务' },
+  Project: { title: '项目详情' },
+  Basic: { title: '项目基本信息' },
+  Define: { title: '改善定义' },
+  Measure: { title: '改善测量' },
+  Analysis: { title: '改善分析' },
+  Implement: { title: '改善实施' },
+  Control: { title: '改善控制' },
+  CentsRule: { title: '积分规则' },
+  EditCr: { title: '更新积分规则' },
+  KaizenCat: { title: '改善类别' },
+  PutKc: { title: '新增或修改' },
+  KaizenRatingSheet: { title: '改善评估表' },
+  NewKrs: { title: '新增' },
+  EditKrs: { title: '修改' },
+} satisfies RouteTable

@@ -1,0 +1,27 @@
+import { PixelRatio } from 'react-native'
+
+/** The one look of the app. */
+export const colors = {
+  blue: '#1890ff',
+  red: '#f5222d',
+  orange: '#fa8c16',
+  green: '#52c41a',
+  text: '#1f1f1f',
+  label: '#595959',
+  faint: '#8c8c8c',
+  line: '#e8e8e8',
+  page: '#f0f2f5',
+  card: '#ffffff',
+  dim: 'rgba(0, 0, 0, 0.45)',
+} as const
+
+export const sizes = {
+  text: 15,
+  small: 13,
+  title: 18,
+  /** The smallest side of anything that a thumb has to hit. */
+  touch: 44,
+  gap: 12,
+  radius: 8,
+  hairline: 1 / PixelRatio.get(),
+} as const

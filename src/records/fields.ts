@@ -1,0 +1,33 @@
+/**
+ * Every record of the backend is described once, as a table of its fields. The app takes its types
+ * from these tables, the stand-in backend its columns.
+ */
+export type Id = number | string
+
+/** `time` travels as milliseconds or as date text, whichever the field's writer chose. */
+export type Kind = 'id' | 'number' | 'text' | 'time'
+export type Fields = Record<string, Kind>
+
+type Value<K extends Kind> = K extends 'id'
+  ? Id
+  : K extends 'number'
+    ? number
+    : K extends 'time'
+      ? number | string
+      : string
+
+export type RecordOf<F extends Fields> = { [K in keyof F]?: Value<F[K]> | null }
+
+/** A record as a form holds it: a typed number is still text, the backend turns it into a number. */
+export type Draft<R> = { [K in keyof R]?: R[K] | string | null }
+
+type Snake<T extends string> = T extends `${infer Head}${infer Tail}`
+  ? `${Uppercase<Head>}${Tail extends Uncapitalize<Tail> ? '' : '_'}${Snake<Tail>}`
+  : ''
+
+/** The backend's column of a field: `locationNb` is LOCATION_NB. */
+export type Column<R> = Snake<keyof R & string>
+
+/** Ids come as numbers or as text, depending on the service that sends them. */
+export const sameId = (a: Id | null | undefined, b: Id | null | undefined) =>
+  a != null && b != null && String(a) === String(b)

@@ -1,0 +1,95 @@
+/** The lists that a save or delete elsewhere asks to load again. */
+export type RefreshEvent = `refresh${
+  | 'Ac'
+  | 'Acc'
+  | 'AndonM'
+  | 'Ar'
+  | 'CompetencyDemand'
+  | 'Cr'
+  | 'Cs'
+  | 'CsWh'
+  | 'Curriculum'
+  | 'CusComplaint'
+  | 'Customer'
+  | 'Deposit'
+  | 'EcList'
+  | 'EcPlan'
+  | 'Employee'
+  | 'EmployeeCompetency'
+  | 'EquList'
+  | 'EquPart'
+  | 'EquSys'
+  | 'FgInv'
+  | 'FpWh'
+  | 'Freight'
+  | 'Gr'
+  | 'IIS'
+  | 'InsList'
+  | 'InsType'
+  | 'Kc'
+  | 'Kmrs'
+  | 'KpiSelfAss'
+  | 'Krs'
+  | 'Ks'
+  | 'Kz'
+  | 'Ldr'
+  | 'LeaveApplication'
+  | 'LmWh'
+  | 'Ls'
+  | 'Mr'
+  | 'MyCents'
+  | 'MyKaizen'
+  | 'OrderMgn'
+  | 'Org'
+  | 'Pay'
+  | 'Pc'
+  | 'PerformanceWage'
+  | 'Pick'
+  | 'Pl'
+  | 'Pli'
+  | 'PrdBom'
+  | 'PrdTeam'
+  | 'PreSetKpi'
+  | 'PromotionApplication'
+  | 'PurDemand'
+  | 'PurMgn'
+  | 'Qcccd'
+  | 'RDC'
+  | 'Rb'
+  | 'RbWh'
+  | 'Recieve'
+  | 'Return'
+  | 'RmWh'
+  | 'Role'
+  | 'SalWel'
+  | 'SpWh'
+  | 'StartCheck'
+  | 'SubAss'
+  | 'SubKpi'
+  | 'Supplier'
+  | 'SurfaceFlaw'
+  | 'Teamd'
+  | 'Tj'
+  | 'TjWh'
+  | 'Tp'
+  | 'TrainingPlan'
+  | 'Wi'
+  | 'Wrt'
+  | 'Ycq'}`
+
+type Events = { loading: boolean } & Record<RefreshEvent, 'true'>
+
+const listeners = new Map<string, Set<(payload: never) => void>>()
+
+/** Returns what takes the listener away again. */
+export const listen = <N extends keyof Events>(name: N, listener: (payload: Events[N]) => void) => {
+  const all = listeners.get(name) ?? new Set()
+  listeners.set(name, all.add(listener))
+  return () => void all.delete(listener)
+}
+
+export const emit = <N extends keyof Events>(name: N, payload: Events[N]) =>
+  listeners.get(name)?.forEach(listener => listener(payload as never))
+
+/** Tells a list that its records have changed. */
+export const refresh = (name: RefreshEvent) => emit(name, 'true')

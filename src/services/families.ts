@@ -1,0 +1,95 @@
+import type { Column, Draft, Id } from '../records/fields'
+import { apiRequest, type Method } from './request'
+import { baseUrl } from './settings'
+
+type Operator = 'eq' | 'ne' | 'gt' | 'ge' | 'lt' | 'le' | 'like' | 'likeRight' | 'in' | 'isNotNUll' | 'orderBy'
+
+export type FilterValue = string | number | boolean | Date | null | undefined | readonly (string | number)[]
+
+/** Column and operator joined by "$", sent in the order in which the keys were added. */
+export type Filter<R> = { [K in `${Column<R>}$${Operator}`]?: FilterValue } & {
+  current_page?: number
+  size_page?: number
+  sql$select?: readonly string[]
+  sql$groupBy?: string | readonly string[]
+  sql$apply?: string
+  last$last?: string
+}
+
+export interface Answer {
+  code?: number | string
+  msg?: string
+  savedId?: Id
+  rows?: number
+}
+
+export interface ListAnswer<R> extends Answer {
+  dataSource?: R[] | null
+  page?: { records?: R[] | null; current: number; pages: number } | null
+}
+
+export const succeeded = (answer: Answer | undefined) => Number(answer?.code) === 200
+
+const isSet = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== 0
+
+const pad = (n: number) => String(n).padStart(2, '0')
+
+const text = (value: unknown): string => {
+  if (value === undefined || value === null || value === '') return 'null'
+  if (Array.isArray(value)) return value.join(',')
+  if (value instanceof Date)
+    return (
+      `${value.getFullYear()}-${pad(value.getMonth() + 1)}-${pad(value.getDate())} ` +
+      `${pad(value.getHours())}:${pad(value.getMinutes())}:${pad(value.getSeconds())}`
+    )
+  return String(value)
+}
+
+// encodeURIComponent leaves these as they are, and the backend's aggregate fragments are full of them
+const encode = (value: unknown) =>
+  encodeURIComponent(text(value)).replace(/[!'()*]/g, c => `%${c.charCodeAt(0).toString(16).toUpperCase()}`)
+
+export const queryText = (filter: object) =>
+  Object.entries(filter)
+    .map(([key, value]) => `${key}=${encode(value)}`)
+    .join('&')
+
+const url = (path: string, filter?: object) => baseUrl + path + (filter ? `?${queryText(filter)}` : '')
+
+/** GET of a list: whole, or a page of it when the filter has a page size. */
+export const paged =
+  <R, Plain = unknown>(path: string) =>
+  (filter?: Filter<R> & Plain) =>
+    apiRequest<ListAnswer<R>>(url(filter?.size_page ? `${path}/page` : path, filter))
+
+/** GET without pages: a list of rows or, with its own answer type, named figures. */
+export const plain =
+  <R, Plain = unknown, A = ListAnswer<R>>(path: string) =>
+  (filter?: Filter<R> & Plain) =>
+    apiRequest<A>(url(path, filter))
+
+/** GET of the path alone, whatever the caller passes. */
+export const bare =
+  <R>(path: string) =>
+  (..._ignored: unknown[]) =>
+    apiRequest<ListAnswer<R>>(url(path))
+
+/** PUT of a record that has an id, POST of a new one. */
+export const save =
+  <R, More = unknown>(path: string) =>
+  (record: Draft<R> & More) =>
+    apiRequest<Answer>(baseUrl + path, { method: isSet((record as { id?: Id }).id) ? 'PUT' : 'POST', body: record })
+
+/** DELETE by key. Without a set key nothing is sent: the backend would take it for every record. */
+export const remove =
+  <R, Plain = unknown>(path: string) =>
+  async (key: Filter<R> & Plain) =>
+    Object.keys(key).length && Object.values(key).every(isSet)
+      ? apiRequest<Answer>(url(path, key), { method: 'DELETE' })
+      : undefined
+
+/** A fixed method with a JSON body; with `needs`, nothing is sent while that field is not set. */
+export const send =
+  <B, A = Answer>(method: Method, path: string, needs?: keyof B) =>
+  async (body: B) =>
+    needs && !isSet(body[needs]) ? undefined : apiRequest<A>(baseUrl + path, { method, body })

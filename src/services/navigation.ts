@@ -1,0 +1,40 @@
+/**
+ * The routes of the signed-in app with the parameters that each takes. Every business area adds its
+ * own in src/app/routes, beside their titles and screens.
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface Routes {}
+export type RouteName = keyof Routes
+export type Tab = 'Dashboard' | 'Andon' | 'Work' | 'Kaizen' | 'BasicData'
+
+/** The parameters of a route whose screen does not exist yet. */
+export type Unbuilt = object | undefined
+
+export interface ScreenProps<N extends RouteName> {
+  params: Routes[N]
+}
+
+export interface Navigator {
+  navigate(name: string, params?: object): void
+  goBack(): void
+}
+
+let navigator: Navigator | undefined
+
+export const setTopLevelNavigator = (next: Navigator | undefined) => {
+  navigator = next
+}
+
+type Target = RouteName | Tab | 'Main' | 'Login'
+type Params<N extends Target> = N extends RouteName ? Routes[N] : undefined
+
+/**
+ * Opens a route from anywhere, inside a screen or outside. A route that is already in the stack is
+ * returned to, with the new parameters merged into its own; a tab name closes everything above the tabs.
+ */
+export const navigate = <N extends Target>(
+  name: N,
+  ...[params]: undefined extends Params<N> ? [params?: Params<N>] : [params: Params<N>]
+) => navigator?.navigate(name, params as object | undefined)
+
+export const goBack = () => navigator?.goBack()

@@ -1,0 +1,31 @@
+import type {
+  IncomingInspectionRow,
+  InspectionCategory,
+  InspectionItem,
+  LineDefectRecord,
+  SamplingRecord,
+  ScrapRow,
+  SurfaceFlawRecord,
+} from '../../records/quality'
+import { paged, plain, remove, save } from '../families'
+
+export const queryIir = paged<IncomingInspectionRow>('/qa/qaIir')
+export const putIir = save<IncomingInspectionRow>('/qa/qaIir')
+export const queryLdr = paged<LineDefectRecord>('/qa/qaLdr')
+export const queryDefectByMonth = paged<LineDefectRecord>('/qa/qaLdr')
+export const queryDefectByGroup = plain<LineDefectRecord>('/qa/qaLdr/map')
+export const putLdr = save<LineDefectRecord>('/qa/qaLdr')
+export const queryRcr = paged<SamplingRecord>('/qa/qaRcr')
+export const putRcr = save<SamplingRecord>('/qa/qaRcr')
+export const querySurfaceFlaw = paged<SurfaceFlawRecord>('/qa/qaSurfaceFlaw')
+export const putSurfaceFlaw = save<SurfaceFlawRecord>('/qa/qaSurfaceFlaw')
+export const deleteSurfaceFlaw = remove<SurfaceFlawRecord>('/qa/qaSurfaceFlaw')
+export const queryInspectInfo = paged<InspectionItem>('/qa/qaInspectInfo')
+export const putInspectInfo = save<InspectionItem>('/qa/qaInspectInfo')
+export const removeInspectInfo = remove<InspectionItem>('/qa/qaInspectInfo')
+export const queryInspectType = paged<InspectionCategory>('/qa/qaInspectType')
+export const putInspectType = save<InspectionCategory>('/qa/qaInspectType')
+export const removeInspectType = remove<InspectionCategory>('/qa/qaInspectType')
+export const queryScrap = paged<ScrapRow>('/qa/qaScrap')
+export const queryScrapMap = plain<ScrapRow>('/qa/qaScrap/map')
+export const putScrap = save<ScrapRow>('/qa/qaScrap')
