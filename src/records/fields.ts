@@ -16,7 +16,12 @@ type Value<K extends Kind> = K extends 'id'
       ? number | string
       : string
 
-export type RecordOf<F extends Fields> = { [K in keyof F]?: Value<F[K]> | null }
+/** Every record also has these two; the backend keeps them. */
+export const moments = { gmtCreat: 'time', gmtModified: 'time' } satisfies Fields
+
+export type RecordOf<F extends Fields> = {
+  [K in keyof F | keyof typeof moments]?: (K extends keyof F ? Value<F[K]> : Value<'time'>) | null
+}
 
 /** A record as a form holds it: a typed number is still text, the backend turns it into a number. */
 export type Draft<R> = { [K in keyof R]?: R[K] | string | null }

@@ -14,6 +14,16 @@ export type Filter<R> = { [K in `${Column<R>}$${Operator}`]?: FilterValue } & {
   sql$groupBy?: string | readonly string[]
   sql$apply?: string
   last$last?: string
+  limit$last?: string
+  LIMIT$last?: string
+}
+
+/** A row of grouped figures, under the names that the `sql$select` gives them. */
+export interface Figure {
+  label?: string | null
+  value?: number | null
+  xValue?: string | null
+  yValue?: number | null
 }
 
 export interface Answer {
@@ -67,6 +77,10 @@ export const plain =
   <R, Plain = unknown, A = ListAnswer<R>>(path: string) =>
   (filter?: Filter<R> & Plain) =>
     apiRequest<A>(url(path, filter))
+
+/** GET of figures grouped by the backend: sums by month, by part, by category. */
+export const grouped = <R, Row = Figure>(path: string) =>
+  plain<R, { xValue$orderBy?: 'ASC' | 'DESC' }, ListAnswer<Row>>(path)
 
 /** GET of the path alone, whatever the caller passes. */
 export const bare =
