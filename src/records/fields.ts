@@ -36,3 +36,10 @@ export type Column<R> = Snake<keyof R & string>
 /** Ids come as numbers or as text, depending on the service that sends them. */
 export const sameId = (a: Id | null | undefined, b: Id | null | undefined) =>
   a != null && b != null && String(a) === String(b)
+
+/** The text of a stored code; codes come as numbers or as text. */
+export const labelOf = (
+  labels: Readonly<Record<number, string>>,
+  code: number | string | null | undefined,
+  other = '',
+) => (code == null || code === '' ? other : (labels[Number(code)] ?? other))
