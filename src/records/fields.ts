@@ -4,8 +4,11 @@
  */
 export type Id = number | string
 
-/** `time` travels as milliseconds or as date text, whichever the field's writer chose. */
-export type Kind = 'id' | 'number' | 'text' | 'time'
+/**
+ * `time` travels as milliseconds or as date text, whichever the field's writer chose, `flag` as true and
+ * false or as 1 and 0.
+ */
+export type Kind = 'id' | 'number' | 'text' | 'time' | 'flag'
 export type Fields = Record<string, Kind>
 
 type Value<K extends Kind> = K extends 'id'
@@ -14,7 +17,9 @@ type Value<K extends Kind> = K extends 'id'
     ? number
     : K extends 'time'
       ? number | string
-      : string
+      : K extends 'flag'
+        ? boolean | number
+        : string
 
 /** Every record also has these two; the backend keeps them. */
 export const moments = { gmtCreat: 'time', gmtModified: 'time' } satisfies Fields

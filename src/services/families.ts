@@ -68,9 +68,9 @@ const url = (path: string, filter?: object) => baseUrl + path + (filter ? `?${qu
 
 /** GET of a list: whole, or a page of it when the filter has a page size. */
 export const paged =
-  <R, Plain = unknown>(path: string) =>
+  <R, Plain = unknown, A = ListAnswer<R>>(path: string) =>
   (filter?: Filter<R> & Plain) =>
-    apiRequest<ListAnswer<R>>(url(filter?.size_page ? `${path}/page` : path, filter))
+    apiRequest<A>(url(filter?.size_page ? `${path}/page` : path, filter))
 
 /** GET without pages: a list of rows or, with its own answer type, named figures. */
 export const plain =
@@ -90,9 +90,9 @@ export const bare =
 
 /** PUT of a record that has an id, POST of a new one. */
 export const save =
-  <R, More = unknown>(path: string) =>
+  <R, More = unknown, A = Answer>(path: string) =>
   (record: Draft<R> & More) =>
-    apiRequest<Answer>(baseUrl + path, { method: isSet((record as { id?: Id }).id) ? 'PUT' : 'POST', body: record })
+    apiRequest<A>(baseUrl + path, { method: isSet((record as { id?: Id }).id) ? 'PUT' : 'POST', body: record })
 
 /** DELETE by key. Without a set key nothing is sent: the backend would take it for every record. */
 export const remove =
