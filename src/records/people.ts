@@ -4,28 +4,96 @@ export const orgUnit = {
   id: 'id',
   orgName: 'text',
   parentId: 'id',
+  /** The level in the tree: 5 are departments, 6 production lines, whose ids are the line ids. */
   orgType: 'number',
   status: 'number',
   plantId: 'text',
 } satisfies Fields
 export type OrgUnit = RecordOf<typeof orgUnit>
 
+export const orgStatus = ['废除', '正常']
+
 export const role = {
   id: 'id',
+  roleName: 'text',
+  remark: 'text',
 } satisfies Fields
 export type Role = RecordOf<typeof role>
 
+export const menuNode = {
+  /** At most 4 characters at the top level, more below it. */
+  id: 'text',
+  name: 'text',
+  parentId: 'text',
+} satisfies Fields
+export type MenuNode = RecordOf<typeof menuNode>
+
 export const roleMenuGrant = {
   id: 'id',
+  roleId: 'id',
+  menuId: 'text',
+  menuName: 'text',
+  plantId: 'text',
 } satisfies Fields
 export type RoleMenuGrant = RecordOf<typeof roleMenuGrant>
 
+export const userAccount = {
+  id: 'id',
+  username: 'text',
+  /** Only ever sent, never answered. */
+  password: 'text',
+  realName: 'text',
+  idNo: 'text',
+  mobile: 'text',
+  email: 'text',
+  accountNonLocked: 'flag',
+  /** The phone on which the account is signed in, as the push service knows it. */
+  deviceId: 'text',
+  /** Accounts with 1 or 2 can be neither changed nor deleted. */
+  status: 'number',
+  employeeId: 'id',
+} satisfies Fields
+export type UserAccount = RecordOf<typeof userAccount>
+
 export const userRoleGrant = {
   id: 'id',
+  userId: 'id',
+  roleId: 'id',
+  roleName: 'text',
 } satisfies Fields
 export type UserRoleGrant = RecordOf<typeof userRoleGrant>
 
 export const employeeRecord = {
   id: 'id',
+  /** The person's account. Everywhere else a person is known by this id. */
+  userId: 'id',
+  realName: 'text',
+  gender: 'number',
+  birthday: 'time',
+  mobile: 'text',
+  headImgUrl: 'text',
+  orgId: 'id',
+  departmentId: 'id',
+  departmentName: 'text',
+  /** The user id of the superior. */
+  managerId: 'id',
+  positionCat: 'text',
+  positionTitle: 'text',
+  positionLevel: 'number',
+  isKaizenJudgerMajor: 'number',
+  isDirectLabor: 'number',
 } satisfies Fields
 export type EmployeeRecord = RecordOf<typeof employeeRecord>
+
+export const genders = ['女性', '男性']
+/** As the personal centre shows them. */
+export const shortGenders = ['女', '男']
+
+export interface HeadCount {
+  departmentName?: string | null
+  headCount?: number | null
+}
+
+export interface Subordinate extends EmployeeRecord {
+  isSetOrgKpi?: number | null
+}

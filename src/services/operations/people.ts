@@ -1,33 +1,56 @@
-import type { Draft } from '../../records/fields'
-import type { EmployeeRecord, OrgUnit, Role, RoleMenuGrant, UserRoleGrant } from '../../records/people'
-import type { UserAccount } from '../../records/account'
-import { bare, type Filter, paged, plain, remove, save, send } from '../families'
+import type { Draft, Id } from '../../records/fields'
+import type {
+  EmployeeRecord,
+  HeadCount,
+  MenuNode,
+  OrgUnit,
+  Role,
+  RoleMenuGrant,
+  Subordinate,
+  UserAccount,
+  UserRoleGrant,
+} from '../../records/people'
+import { type Answer, bare, type Filter, type ListAnswer, paged, plain, remove, save, send } from '../families'
+
+// Roles and accounts answer a new record's id as `id`, and rows without pages as `list`
+interface Created extends Answer {
+  id?: Id
+}
+interface Listed<R> extends ListAnswer<R> {
+  list?: R[] | null
+}
 
 export const queryOrg = paged<OrgUnit>('/orgM/org')
 export const putOrg = save<OrgUnit>('/orgM/org')
-export const queryRole = paged<Role>('/rbac/role')
-export const putRole = save<Role>('/rbac/role')
+export const queryRole = paged<Role, unknown, Listed<Role>>('/rbac/role')
+export const putRole = save<Role, unknown, Created>('/rbac/role')
 export const deleteRole = remove<Role>('/rbac/role')
-export const queryRoleMenus = plain<RoleMenuGrant>('/rbac/roleMenu')
-export const queryMyMenu = plain<UserAccount>('/rbac/user/myMenuList')
-export const putRoleMenus = send<Draft<RoleMenuGrant>>('POST', '/rbac/roleMenu')
+export const queryRoleMenus = plain<RoleMenuGrant, { roleId?: Id }, Listed<RoleMenuGrant>>('/rbac/roleMenu')
+/** The menus that the user may grant, one level below `parentId`; null is the top. */
+export const queryMyMenu = plain<MenuNode, { parentId?: string | null }>('/rbac/user/myMenuList')
+export const putRoleMenus = send<{ id?: Id | null; plantId?: string | null; menuIdList: readonly string[] }>(
+  'POST',
+  '/rbac/roleMenu',
+)
 export const deleteRoleMenu = remove<RoleMenuGrant>('/rbac/roleMenu')
-export const queryUser = paged<UserAccount>('/rbac/user')
-export const putUser = save<UserAccount>('/rbac/user')
+export const queryUser = paged<UserAccount, { USER_NAME$eq?: string; USER_NAME$like?: string }>('/rbac/user')
+export const putUser = save<UserAccount, unknown, Created>('/rbac/user')
 export const deleteUser = remove<UserAccount>('/rbac/user')
-export const queryUserRoles = plain<UserRoleGrant>('/rbac/userRole')
-export const putUserRoles = send<Draft<UserRoleGrant>>('POST', '/rbac/userRole/batch')
+export const queryUserRoles = plain<UserRoleGrant, { userId?: Id }, Listed<UserRoleGrant>>('/rbac/userRole')
+export const putUserRoles = send<{ id?: Id | null; roleIdList: readonly Id[] }>('POST', '/rbac/userRole/batch')
 export const deleteUserRole = remove<UserRoleGrant>('/rbac/userRole')
 export const queryEmployee = paged<EmployeeRecord>('/hr/employee')
-export const queryHeadCount = bare<EmployeeRecord>('/hr/employee/headCount')
-export const querySubInfo = plain<EmployeeRecord>('/hr/employee/sub')
+export const queryHeadCount = bare<HeadCount>('/hr/employee/headCount')
+export const querySubInfo = plain<Subordinate>('/hr/employee/sub')
 export const putEmployee = save<EmployeeRecord>('/hr/employee')
 export const deleteEmployee = remove<EmployeeRecord>('/hr/employee')
 export const putMyInfo = send<Draft<EmployeeRecord>>('PUT', '/hr/employee/me', 'id')
-export const queryJudger = paged<EmployeeRecord>('/hr/employee')
+export const queryJudger = queryEmployee
 
-const units = paged<OrgUnit>('/orgM/org')
-
-/** Organisation units of level 5; level 6 are the production lines, whose ids are the line ids. */
-export const queryDepartment = (filter?: Filter<OrgUnit>) => units({ ORG_TYPE$eq: 5, ...filter })
-export const queryRegion = (filter?: Filter<OrgUnit>) => units({ ORG_TYPE$eq: 6, ...filter })
+// The level goes first, and stays what it is whatever the filter says
+const unitsOfLevel = (level: number) => (filter?: Filter<OrgUnit>) => {
+  const fixed = { ORG_TYPE$eq: level }
+  return queryOrg({ ...fixed, ...filter, ...fixed })
+}
+export const queryDepartment = unitsOfLevel(5)
+export const queryRegion = unitsOfLevel(6)
