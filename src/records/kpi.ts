@@ -1,21 +1,79 @@
 import type { Fields, RecordOf } from './fields'
 
+/** One figure of an organisation's KPI for a day, a week, a month or a year, ready to be drawn. */
+export const kpiValue = {
+  id: 'id',
+  kpiName: 'text',
+  /** 0 is the whole plant. */
+  orgId: 'id',
+  year: 'number',
+  day: 'time',
+  xValue: 'text',
+  yValue: 'number',
+} satisfies Fields
+export type KpiValue = RecordOf<typeof kpiValue>
+
+/** An organisation's target, found by organisation, year, type and name. */
 export const orgTarget = {
   id: 'id',
+  orgId: 'id',
+  year: 'number',
+  kpiType: 'text',
+  targetName: 'text',
+  targetValue: 'number',
 } satisfies Fields
 export type OrgTarget = RecordOf<typeof orgTarget>
 
+export const kpiTypes = ['年度', '半年度'] as const
+
+/** The stages of a review, in their order. */
+export const kpiStages = ['目标预设', '目标复核', '目标确认', '绩效自评', '绩效复评', '结果确认'] as const
+
+/** The time in which one stage of a review is open. */
 export const kpiScheduleStage = {
   id: 'id',
+  kpiYear: 'number',
+  kpiType: 'text',
+  kpiStage: 'text',
+  startDate: 'time',
+  endDate: 'time',
 } satisfies Fields
 export type KpiScheduleStage = RecordOf<typeof kpiScheduleStage>
 
+/** One target of an employee for a year and type, with the result reached and its score. */
 export const employeeTarget = {
   id: 'id',
+  userId: 'id',
+  departmentName: 'text',
+  year: 'number',
+  kpiType: 'text',
+  targetName: 'text',
+  targetValue: 'text',
+  /** Percent. */
+  targetWeight: 'number',
+  targetDiscription: 'text',
+  /** The organisation has the same target. */
+  isSetOrgKpi: 'flag',
+  /** The number of the last stage that is done, counted from 1. */
+  status: 'number',
+  assValue: 'text',
+  assDisc: 'text',
+  /** 0 to 10. */
+  assScore: 'number',
 } satisfies Fields
 export type EmployeeTarget = RecordOf<typeof employeeTarget>
 
+/** How a review ended for one employee. */
 export const assessmentResult = {
   id: 'id',
+  employeeId: 'id',
+  employeeName: 'text',
+  kpiYear: 'number',
+  kpiType: 'text',
+  assScore: 'number',
+  assSummary: 'text',
+  assRes: 'text',
 } satisfies Fields
 export type AssessmentResult = RecordOf<typeof assessmentResult>
+
+export const assessmentConclusions = ['远超期望', '超出期望', '满足期望', '部分胜任', '不能胜任'] as const

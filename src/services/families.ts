@@ -102,6 +102,12 @@ export const remove =
       ? apiRequest<Answer>(url(path, key), { method: 'DELETE' })
       : undefined
 
+/** PUT of values that travel in the query; it has no body. */
+export const putQuery =
+  <Q extends object>(path: string) =>
+  (values?: Q) =>
+    apiRequest<Answer>(url(path, values), { method: 'PUT' })
+
 /** A fixed method with a JSON body; with `needs`, nothing is sent while that field is not set. */
 export const send =
   <B, A = Answer>(method: Method, path: string, needs?: keyof B) =>
