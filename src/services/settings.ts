@@ -1,2 +1,13 @@
 /** The settings of the build; the README lists them all. */
+
+/** Empty in the browser: the backend then answers at the page's own origin. */
 export const baseUrl = process.env.EXPO_PUBLIC_BASE_URL ?? ''
+
+/** "Basic " and the Base64 text by which the app shows the token endpoint which client it is. */
+export const clientCredential = process.env.EXPO_PUBLIC_CLIENT_CREDENTIAL ?? ''
+
+export const bucket = process.env.EXPO_PUBLIC_BUCKET ?? ''
+export const regionEndpoint = process.env.EXPO_PUBLIC_REGION_ENDPOINT ?? ''
+
+/** The bucket's public address, put before the key of a stored picture. */
+export const urlCdn = process.env.EXPO_PUBLIC_URL_CDN ?? ''
