@@ -429,6 +429,14 @@ export const models = {
   kar: list('karData', queryKpiAssRes),
   payLeave: list('payLeaveData', queryPayLeave, { put: putPayLeave }),
   customerComplaint: list('customerComplaintData', queryCustomerComplaint, { put: putCustomerComplaint }),
-  token: values({}),
+  token: {
+    state: { isRequestingToken: false },
+    reducers: {
+      startRefreshing: () => ({ isRequestingToken: true }),
+      endRefreshing: () => ({ isRequestingToken: false }),
+      clear: () => ({ isRequestingToken: false }),
+    },
+    effects: {},
+  },
   device: values({ deviceId: '' }),
 }
