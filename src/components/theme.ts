@@ -10,6 +10,8 @@ export const colors = {
   label: '#595959',
   faint: '#8c8c8c',
   line: '#e8e8e8',
+  /** Around what can be filled in or pressed. */
+  border: '#d9d9d9',
   page: '#f0f2f5',
   card: '#ffffff',
   dim: 'rgba(0, 0, 0, 0.45)',
@@ -25,3 +27,6 @@ export const sizes = {
   radius: 8,
   hairline: 1 / PixelRatio.get(),
 } as const
+
+/** How everything that can be pressed answers the thumb. */
+export const pressed = (state: { pressed: boolean }) => (state.pressed ? { opacity: 0.6 } : undefined)

@@ -1,0 +1,79 @@
+import { Children, useRef, useState, type ReactNode } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { useInsets } from './insets'
+import { colors, pressed, sizes } from './theme'
+
+interface ButtonProps {
+  title: string
+  /** While the promise that it returns is open, further presses do nothing. */
+  onPress: () => unknown
+  disabled?: boolean
+  tone?: 'primary' | 'danger' | 'plain'
+}
+
+export function Button({ title, onPress, disabled = false, tone = 'primary' }: ButtonProps) {
+  const running = useRef(false)
+  const [busy, setBusy] = useState(false)
+  const press = async () => {
+    if (running.current) return
+    const result = onPress()
+    if (!(result instanceof Promise)) return
+    running.current = true
+    setBusy(true)
+    try {
+      await result
+    } finally {
+      running.current = false
+      setBusy(false)
+    }
+  }
+  return (
+    <Pressable
+      role="button"
+      aria-busy={busy}
+      disabled={disabled}
+      onPress={press}
+      style={state => [styles.button, styles[tone], pressed(state), (disabled || busy) && styles.off]}
+    >
+      <Text numberOfLines={1} style={[styles.title, tone === 'plain' && styles.plainTitle]}>
+        {title}
+      </Text>
+    </Pressable>
+  )
+}
+
+/** The last child of a screen: its buttons share the lower edge while what stands above them scrolls. */
+export function BottomBar({ children }: { children: ReactNode }) {
+  const { bottom } = useInsets()
+  return (
+    <View style={[styles.bar, { paddingBottom: Math.max(bottom, 8) }]}>
+      {Children.map(children, child => child && <View style={styles.share}>{child}</View>)}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: sizes.touch,
+    paddingHorizontal: sizes.gap,
+    borderRadius: sizes.radius,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  primary: { backgroundColor: colors.blue },
+  danger: { backgroundColor: colors.red },
+  plain: { backgroundColor: colors.card, borderWidth: sizes.hairline, borderColor: colors.border },
+  off: { opacity: 0.4 },
+  title: { color: colors.card, fontSize: 16, fontWeight: '600' },
+  plainTitle: { color: colors.text, fontWeight: '400' },
+  bar: {
+    flexDirection: 'row',
+    gap: sizes.gap,
+    paddingTop: 8,
+    paddingHorizontal: sizes.gap,
+    backgroundColor: colors.card,
+    borderTopWidth: sizes.hairline,
+    borderColor: colors.line,
+  },
+  share: { flex: 1 },
+})

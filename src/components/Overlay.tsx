@@ -1,0 +1,64 @@
+import { useLayoutEffect, useState, type ReactNode } from 'react'
+import { KeyboardAvoidingView, Pressable, StyleSheet } from 'react-native'
+import { Appear } from '../platform/Appear'
+import { useInsets } from './insets'
+import { dropLayer, newLayerKey, putLayer } from './overlays'
+import { colors } from './theme'
+
+const radius = 14
+
+interface PanelProps {
+  /** Runs on a tap beside the panel and on the back key; without it neither closes the panel. */
+  onClose?: () => void
+  /** Where the white panel lies. `full` draws no panel: the children fill the window. */
+  place?: 'bottom' | 'center' | 'top' | 'full'
+  children: ReactNode
+}
+
+/**
+ * Shows its children above everything else. They are drawn outside the navigator: open other screens
+ * with `navigate()` from the services.
+ */
+export function Overlay({ visible, ...panel }: PanelProps & { visible: boolean }) {
+  const [key] = useState(newLayerKey)
+  // before the next frame, so that text inputs inside keep their caret
+  useLayoutEffect(() => {
+    if (visible) putLayer({ key, content: <Panel {...panel} />, close: panel.onClose })
+  })
+  useLayoutEffect(() => (visible ? () => dropLayer(key) : undefined), [key, visible])
+  return null
+}
+
+export function Panel({ onClose, place = 'bottom', children }: PanelProps) {
+  const insets = useInsets()
+  if (place === 'full') return <Appear style={styles.fill}>{children}</Appear>
+  const edge = { top: { paddingTop: insets.top }, center: undefined, bottom: { paddingBottom: insets.bottom } }[place]
+  return (
+    <>
+      <Appear style={[styles.fill, styles.dim]}>
+        {onClose && <Pressable aria-label="关闭" role="button" tabIndex={-1} onPress={onClose} style={styles.fill} />}
+      </Appear>
+      <KeyboardAvoidingView behavior="padding" style={[styles.frame, styles[place]]}>
+        <Appear
+          from={{ top: -80, center: 12, bottom: 80 }[place]}
+          style={[styles.panel, styles[`${place}Panel`], edge]}
+        >
+          {children}
+        </Appear>
+      </KeyboardAvoidingView>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  fill: StyleSheet.absoluteFill,
+  dim: { backgroundColor: colors.dim },
+  frame: { flex: 1, alignItems: 'center', pointerEvents: 'box-none' },
+  top: { justifyContent: 'flex-start' },
+  center: { justifyContent: 'center' },
+  bottom: { justifyContent: 'flex-end' },
+  panel: { backgroundColor: colors.card, width: '100%', maxWidth: 640, maxHeight: '85%', overflow: 'hidden' },
+  topPanel: { borderBottomLeftRadius: radius, borderBottomRightRadius: radius },
+  centerPanel: { borderRadius: radius, width: '84%', maxWidth: 360 },
+  bottomPanel: { borderTopLeftRadius: radius, borderTopRightRadius: radius },
+})

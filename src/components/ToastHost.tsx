@@ -1,0 +1,46 @@
+import { useEffect, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { setToastDisplay } from '../services/toast'
+import { Appear } from '../platform/Appear'
+import { useInsets } from './insets'
+import { colors, sizes } from './theme'
+
+const duration = 3500
+
+/** Shows the newest toast near the lower edge, above everything else; touches pass through it. */
+export function ToastHost() {
+  const { bottom } = useInsets()
+  const [toast, setToast] = useState<{ text: string }>()
+  useEffect(() => setToastDisplay(text => setToast({ text })), [])
+  useEffect(() => {
+    if (!toast) return
+    const timer = setTimeout(() => setToast(undefined), duration)
+    return () => clearTimeout(timer)
+  }, [toast])
+  return (
+    <View role="alert" aria-live="assertive" style={[styles.frame, { paddingBottom: bottom + 72 }]}>
+      {toast && (
+        <Appear from={12} style={styles.box}>
+          <Text style={styles.text}>{toast.text}</Text>
+        </Appear>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    ...StyleSheet.absoluteFill,
+    top: 'auto',
+    alignItems: 'center',
+    pointerEvents: 'none',
+    paddingHorizontal: 24,
+  },
+  box: {
+    backgroundColor: 'rgba(0, 0, 0, 0.8)',
+    borderRadius: sizes.radius,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+  },
+  text: { color: colors.card, fontSize: sizes.text, lineHeight: 21, textAlign: 'center' },
+})

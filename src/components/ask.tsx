@@ -1,0 +1,69 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Panel } from './Overlay'
+import { dropLayer, newLayerKey, putLayer } from './overlays'
+import { colors, pressed, sizes } from './theme'
+
+interface Question {
+  title: string
+  message?: string
+  /** The last one is the answer that does something. */
+  buttons?: readonly string[]
+}
+
+/** Shows a dialog that only its buttons close, and resolves to the index of the one pressed. */
+export const ask = ({ title, message, buttons = ['确定'] }: Question) =>
+  new Promise<number>(resolve => {
+    const key = newLayerKey()
+    const answer = (index: number) => {
+      dropLayer(key)
+      resolve(index)
+    }
+    const content = (
+      <Panel place="center">
+        <View role="dialog" aria-label={title}>
+          <Text role="heading" style={styles.title}>
+            {title}
+          </Text>
+          {!!message && <Text style={styles.message}>{message}</Text>}
+          <View style={[styles.buttons, buttons.length > 2 && styles.column]}>
+            {buttons.map((text, index) => (
+              <Pressable
+                key={text}
+                role="button"
+                onPress={() => answer(index)}
+                style={state => [
+                  styles.button,
+                  buttons.length < 3 && styles.share,
+                  index > 0 && (buttons.length < 3 ? styles.rule : styles.topRule),
+                  pressed(state),
+                ]}
+              >
+                <Text style={[styles.text, index === buttons.length - 1 && styles.main]}>{text}</Text>
+              </Pressable>
+            ))}
+          </View>
+        </View>
+      </Panel>
+    )
+    putLayer({ key, content })
+  })
+
+const styles = StyleSheet.create({
+  title: {
+    color: colors.text,
+    fontSize: sizes.title,
+    fontWeight: '600',
+    textAlign: 'center',
+    padding: 20,
+    paddingBottom: 8,
+  },
+  message: { color: colors.label, fontSize: sizes.text, lineHeight: 22, textAlign: 'center', paddingHorizontal: 20 },
+  buttons: { flexDirection: 'row', marginTop: 20, borderTopWidth: sizes.hairline, borderColor: colors.line },
+  rule: { borderLeftWidth: sizes.hairline, borderColor: colors.line },
+  topRule: { borderTopWidth: sizes.hairline, borderColor: colors.line },
+  column: { flexDirection: 'column' },
+  button: { minHeight: 50, alignItems: 'center', justifyContent: 'center', padding: 8 },
+  share: { flex: 1 },
+  text: { color: colors.label, fontSize: 17 },
+  main: { color: colors.blue, fontWeight: '600' },
+})
