@@ -1,14 +1,22 @@
-import type { Draft } from '../../records/fields'
 import type { PurchaseDemand, PurchaseOrder, SupplierRecord, SupplyOffer } from '../../records/purchasing'
 import { paged, save, send } from '../families'
 
+/** Received goods that were put into the store or sent back, booked on their order. */
+interface OrderBooking {
+  PUR_ORDER_NB$eq: string | null | undefined
+  updateType: 'deposit' | 'return'
+  depositAmount?: number | string | null
+  returnAmount?: number | string | null
+}
+
 export const queryPurOrder = paged<PurchaseOrder>('/pur/purOrder')
 export const putPurOrder = save<PurchaseOrder>('/pur/purOrder')
-export const rodPurOrder = send<Draft<PurchaseOrder>>('PUT', '/pur/purOrder/returnAndDeposit')
-export const queryPurDemand = paged<PurchaseDemand>('/pur/purDemand')
-export const putPurDemand = send<Draft<PurchaseDemand>>('PUT', '/pur/purDemand')
-export const putBtPurDemand = send<Draft<PurchaseDemand>>('POST', '/pur/purDemand/batch')
-export const queryQcccd = paged<SupplyOffer>('/pur/purQcccd')
+export const rodPurOrder = send<OrderBooking>('PUT', '/pur/purOrder/returnAndDeposit')
+export const queryPurDemand = paged<PurchaseDemand, { DEADLINE$orderby?: 'ASC' | 'DESC' }>('/pur/purDemand')
+/** `ids` is the JSON text of the demands' ids and new states. */
+export const putPurDemand = send<{ ids: string }>('PUT', '/pur/purDemand')
+export const putBtPurDemand = send<{ purData: string }>('POST', '/pur/purDemand/batch')
+export const queryQcccd = paged<SupplyOffer, { MATERIAL_NB?: string | null }>('/pur/purQcccd')
 export const putQcccd = save<SupplyOffer>('/pur/purQcccd')
 export const querySupplier = paged<SupplierRecord>('/pur/purSupplierInfo')
 export const putSupplier = save<SupplierRecord>('/pur/purSupplierInfo')
