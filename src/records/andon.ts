@@ -24,9 +24,9 @@ export const andonRecord = {
 } satisfies Fields
 export type AndonRecord = RecordOf<typeof andonRecord>
 
-export const andonStatus = ['待响应', '维修中', '待确认', '已恢复', '已结案']
+export const andonStatuses = ['待响应', '维修中', '待确认', '已恢复', '已结案']
 /** The list of recently solved calls has its own word for the last state. */
-export const solvedAndonStatus = ['待响应', '维修中', '待确认', '已恢复', '已完结']
+export const solvedAndonStatuses = ['待响应', '维修中', '待确认', '已恢复', '已完结']
 
 /** Who answers the calls of one category at one station. */
 export const andonResponder = {

@@ -48,3 +48,7 @@ export const labelOf = (
   code: number | string | null | undefined,
   other = '',
 ) => (code == null || code === '' ? other : (labels[Number(code)] ?? other))
+
+/** The codes with their texts, for a choice between them. */
+export const choicesOf = (labels: Readonly<Record<number, string>>) =>
+  Object.entries(labels).map(([code, label]) => ({ label, value: Number(code) }))

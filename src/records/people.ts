@@ -11,7 +11,7 @@ export const orgUnit = {
 } satisfies Fields
 export type OrgUnit = RecordOf<typeof orgUnit>
 
-export const orgStatus = ['废除', '正常']
+export const orgStatuses = ['废除', '正常']
 
 export const role = {
   id: 'id',
@@ -67,6 +67,8 @@ export const employeeRecord = {
   id: 'id',
   /** The person's account. Everywhere else a person is known by this id. */
   userId: 'id',
+  /** The name under which the person signs in. */
+  userName: 'text',
   realName: 'text',
   gender: 'number',
   birthday: 'time',
@@ -87,7 +89,7 @@ export type EmployeeRecord = RecordOf<typeof employeeRecord>
 
 export const genders = ['女性', '男性']
 /** As the personal centre shows them. */
-export const shortGenders = ['女', '男']
+export const gendersShort = ['女', '男']
 
 export interface HeadCount {
   departmentName?: string | null
