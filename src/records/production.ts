@@ -69,6 +69,8 @@ export const bomChildRow = {
   childDeliveryLt: 'number',
   trainNb: 'text',
   lfSiteSn: 'number',
+  /** Where the tugger train picks it up. */
+  lpSiteSn: 'number',
   siteMaxStock: 'number',
   siteSafetyStock: 'number',
 } satisfies Fields

@@ -1,53 +1,97 @@
-import type { Draft } from '../../records/fields'
+import type { Draft, Id } from '../../records/fields'
 import type {
+  BookedLength,
   Customer,
   CustomerComplaint,
+  DayLength,
   FeedingPlanRow,
+  FeedingTask,
   Freight,
+  MpsPlanGroup,
   MpsRow,
+  PurchaseChildGroup,
   SalesOrder,
   ShiftArrangement,
+  ShiftHours,
   ShiftOperator,
 } from '../../records/planning'
 import type { TeamMemberRow } from '../../records/production'
-import { type Filter, paged, plain, remove, save, send } from '../families'
+import { type Filter, grouped, paged, plain, remove, save, send } from '../families'
 
-export const queryMpsLength = plain<MpsRow>('/lg/lgMps2/mpsLength')
-export const queryDayMpsLength = plain<MpsRow>('/lg/lgMps2/dayLength')
-export const putMps = save<MpsRow>('/lg/lgMps2')
-export const saveMps = send<Draft<MpsRow>>('POST', '/lg/lgMps2/save')
-export const updateMps = send<Draft<MpsRow>>('PUT', '/lg/lgMps2/finishedAmount', 'id')
+interface Period {
+  lineIds?: Id | readonly Id[] | null
+  start?: string
+  end?: string
+}
+interface FinishedAmount {
+  id?: Id | null
+  updateAmount?: number
+  isFg?: number | null
+  /** The stock row that takes the pieces in. */
+  invId?: Id | null
+}
+/** `RANGE` is "所有", "常规" or "加班". */
+interface Company {
+  ORG_ID?: Id | null
+  RANGE?: string
+}
+
+/** With `useWorktime` 1 only what lies in working time counts, with 0 only what lies outside it. */
+export const queryMpsLength = plain<BookedLength, Period & { useWorktime?: 0 | 1 }>('/lg/lgMps2/mpsLength')
+export const queryDayMpsLength = plain<DayLength, Period>('/lg/lgMps2/dayLength')
+export const putMps = save<MpsRow, { scheduleData?: MpsPlanGroup[]; purData?: PurchaseChildGroup[] }>('/lg/lgMps2')
+/** The material number is called `matetialNb` here. */
+export const saveMps = send<Draft<Omit<MpsRow, 'materialNb'>> & { matetialNb?: string | null }>(
+  'POST',
+  '/lg/lgMps2/save',
+)
+export const updateMps = send<FinishedAmount>('PUT', '/lg/lgMps2/finishedAmount', 'id')
+export const updateShiftPrdPlan = updateMps
 export const removeMps = remove<MpsRow>('/lg/lgMps2')
-export const putWork = save<ShiftArrangement>('/prd/prdShiftArrangement')
-export const queryArrangeLength = plain<ShiftArrangement>('/prd/prdShiftArrangement/arrangeLength')
+export const queryArrangeLength = plain<
+  { arrangeLength?: number | null },
+  { ORG_ID?: Id | null; START?: string; END?: string }
+>('/prd/prdShiftArrangement/arrangeLength')
 export const queryArrangeOrg = plain<TeamMemberRow>('/hr/orgTeam/org')
-export const queryArrangeTeam = plain<TeamMemberRow>('/hr/orgTeam/team')
-export const queryShiftFeedingPlan = plain<FeedingPlanRow>('/lg/lgLfs/shiftPlan')
+export const queryArrangeTeam = plain<TeamMemberRow, { ORG_ID?: Id | null }>('/hr/orgTeam/team')
+export const queryShiftFeedingPlan = plain<FeedingTask, { trainNb?: string | null; scheduleDay?: string }>(
+  '/lg/lgLfs/shiftPlan',
+)
 export const queryLfs = paged<FeedingPlanRow>('/lg/lgLfs')
 export const putLfs = save<FeedingPlanRow>('/lg/lgLfs')
-export const putBtLfs = save<FeedingPlanRow>('/lg/lgLfs/batch')
-export const updateLfsConsume = send<Draft<FeedingPlanRow>>('PUT', '/lg/lgLfs/consume')
-export const updateLfsSupply = send<Draft<FeedingPlanRow>>('PUT', '/lg/lgLfs/supply')
+/** `lfsData` is the JSON text of rows. */
+export const putBtLfs = save<FeedingPlanRow, { lfsData?: string }>('/lg/lgLfs/batch')
+/** `jsonString` is the JSON text of materials, sites and amounts; negative amounts were used up. */
+export const updateLfsConsume = send<{ mpsId?: Id | null; jsonString: string }>('PUT', '/lg/lgLfs/consume')
+export const updateLfsSupply = send<{ id?: Id | null; updateAmount?: number | null }>('PUT', '/lg/lgLfs/supply')
 export const removeLfs = remove<FeedingPlanRow>('/lg/lgLfs')
 export const queryShiftArrange = paged<ShiftArrangement>('/prd/prdShiftArrangement')
 export const putShiftArrange = save<ShiftArrangement>('/prd/prdShiftArrangement')
+export const putWork = putShiftArrange
 export const removeShiftArrange = remove<ShiftArrangement>('/prd/prdShiftArrangement')
 export const queryShiftOperator = paged<ShiftOperator>('/prd/prdShiftOperator')
 export const putShiftOperator = save<ShiftOperator>('/prd/prdShiftOperator')
 export const removeShiftOperator = remove<ShiftOperator>('/prd/prdShiftOperator')
-export const queryPersonalShiftDurance = plain<ShiftOperator>('/prd/prdShiftOperator/personalShiftDurance')
-export const queryPersonalWeekArrange = paged<ShiftOperator>('/prd/prdShiftOperator/weekArrange')
-export const queryPersonalSts = paged<ShiftOperator>('/prd/prdShiftOperator/personalSts')
-export const queryComWeekArrange = paged<ShiftArrangement>('/prd/prdShiftArrangement/weekArrange')
-export const queryComSts = paged<ShiftArrangement>('/prd/prdShiftArrangement/comSts')
-export const queryOrder = paged<SalesOrder>('/sale/saleOrder')
+/** Minutes of the person's shift on a line. */
+export const queryPersonalShiftDurance = plain<
+  { durance?: number | null },
+  { USER_ID?: Id | null; ORG_ID?: Id | null; SCHEDULE_DAY?: string }
+>('/prd/prdShiftOperator/personalShiftDurance')
+export const queryPersonalWeekArrange = paged<ShiftArrangement, { WEEK?: number; USER_ID?: Id | null }>(
+  '/prd/prdShiftOperator/weekArrange',
+)
+export const queryPersonalSts = paged<ShiftHours, { USER_ID?: Id | null }>('/prd/prdShiftOperator/personalSts')
+export const queryComWeekArrange = paged<ShiftArrangement, Company & { WEEK?: number }>(
+  '/prd/prdShiftArrangement/weekArrange',
+)
+export const queryComSts = paged<ShiftHours, Company>('/prd/prdShiftArrangement/comSts')
+export const queryOrder = paged<SalesOrder, { CUSTOMER_Name$like?: string }>('/sale/saleOrder')
 export const putOrder = save<SalesOrder>('/sale/saleOrder')
 export const removeOrder = remove<SalesOrder>('/sale/saleOrder')
 export const queryCustomer = paged<Customer>('/sale/saleCustomer')
 export const putCustomer = save<Customer>('/sale/saleCustomer')
 export const queryFreight = paged<Freight>('/lg/lgFreight')
 export const putFreight = save<Freight>('/lg/lgFreight')
-export const updateShiftPrdPlan = send<Draft<MpsRow>>('PUT', '/lg/lgMps2/finishedAmount', 'id')
 export const queryCustomerComplaint = paged<CustomerComplaint>('/sale/saleCustomerComplaint')
 export const putCustomerComplaint = save<CustomerComplaint>('/sale/saleCustomerComplaint')
 export const deleteCustomerComplaint = remove<CustomerComplaint>('/sale/saleCustomerComplaint')
@@ -58,5 +102,5 @@ const wholeSchedule = paged<MpsRow>('/lg/lgMps')
 export const queryMps = (filter?: Filter<MpsRow>) => (filter ? schedule(filter) : wholeSchedule())
 export const queryShiftPrdPlan = queryMps
 
-const orderFigures = plain<SalesOrder>('/sale/saleOrder/map')
-export const queryOrderMap = (filter: Filter<SalesOrder> = {}) => orderFigures(filter)
+const orderFigures = grouped<SalesOrder>('/sale/saleOrder/map')
+export const queryOrderMap: typeof orderFigures = (filter = {}) => orderFigures(filter)
