@@ -1,0 +1,185 @@
+import { resolve } from 'node:path'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { type Context, Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
+import { cors } from 'hono/cors'
+import { streamSSE } from 'hono/streaming'
+import { Accounts } from './accounts.ts'
+import { Db, type Seed } from './db.ts'
+import type { Answer, Context as EffectContext } from './effect.ts'
+import { effects } from './effects/index.ts'
+import { pending } from './pending.ts'
+import { Push } from './push.ts'
+import { Refusal } from './refusal.ts'
+import { list, type Request, standard } from './store.ts'
+
+export interface Options {
+  seeds: Record<string, Seed>
+  /** The name of the one to start with. */
+  seed: string
+  /** Adds what only developers and tests may do: start afresh, send a push by hand. */
+  development?: boolean
+  /** The folder of the built app. */
+  web?: string
+  tokenSeconds?: number
+  /** Id and secret by which the app itself signs in, joined by ":". */
+  client?: string
+  log?: (text: string) => void
+}
+
+const services = ['andon', 'orgM', 'rbac', 'kaizen', 'ma', 'hr', 'lg', 'prd', 'sale', 'pur', 'kpi', 'qa']
+
+export const createApp = ({
+  seeds,
+  seed,
+  development,
+  web,
+  tokenSeconds = 7200,
+  client,
+  log = console.log,
+}: Options) => {
+  const planted = (name: string) => {
+    if (!Object.hasOwn(seeds, name))
+      throw new Refusal(`没有名为 ${name} 的数据，可用：${Object.keys(seeds).join('、')}`)
+    const fresh = new Db()
+    seeds[name]!(fresh)
+    return fresh
+  }
+  let db = planted(seed)
+  const accounts = new Accounts(() => db, tokenSeconds)
+  const push = new Push()
+  const app = new Hono()
+
+  app.onError((error, c) => {
+    if (error instanceof Refusal) return c.json({ code: error.status, msg: error.message }, error.status)
+    log(`${c.req.method} ${c.req.path}: ${error.stack}`)
+    return c.json({ code: 500, msg: '演示后台出错' }, 500)
+  })
+  app.use(cors({ origin: origin => origin, credentials: true }))
+  app.use(bodyLimit({ maxSize: 1024 * 1024, onError: c => c.json({ code: 413, msg: '请求内容过大' }, 413) }))
+
+  const field = async (c: Context) => {
+    const form = await c.req.parseBody()
+    return (name: string) => (typeof form[name] === 'string' ? form[name] : '')
+  }
+  const grant = async (c: Context, sign: (get: (name: string) => string) => object) => {
+    if (client && c.req.header('Authorization') !== `Basic ${btoa(client)}`)
+      return c.json({ error: 'invalid_client', code: 401, msg: '应用凭证不正确' }, 401)
+    try {
+      return c.json(sign(await field(c)))
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      return c.json({ error: 'invalid_grant', code: 401, msg: error.message }, 401)
+    }
+  }
+  app.post('/oauth/token', c =>
+    grant(c, get => {
+      if (get('grant_type') === 'password') return accounts.byPassword(get('username'), get('password'))
+      if (get('grant_type') === 'refresh_token') return accounts.byRefreshToken(get('refresh_token'))
+      throw new Refusal('不支持的登录方式')
+    }),
+  )
+  app.post('/authentication/mobile', c => grant(c, get => accounts.byCode(get('mobile'), get('smsCode'))))
+  app.get('/code/sms', c => {
+    const mobile = c.req.query('mobile') ?? ''
+    const code = accounts.newCode(mobile)
+    if (code) log(`短信验证码 ${mobile}: ${code}`)
+    return c.json({ code: 200 })
+  })
+
+  app.get('/push/stream', c =>
+    streamSSE(c, async stream => {
+      const stop = push.listen(c.req.query('deviceId') ?? '', message => {
+        void stream.writeSSE({ data: JSON.stringify(message) })
+      })
+      stream.onAbort(stop)
+      while (!stream.aborted) {
+        await stream.write(': open\n\n')
+        await stream.sleep(20_000)
+      }
+    }),
+  )
+
+  const signedIn = (c: Context) => {
+    const user = accounts.of(c.req.header('Authorization'))
+    if (!user) throw new Refusal('请先登录', 401)
+    return user
+  }
+
+  const jsonBody = async (c: Context): Promise<Record<string, unknown>> => {
+    const text = await c.req.text()
+    if (!text) return {}
+    let body: unknown
+    try {
+      body = JSON.parse(text)
+    } catch {
+      throw new Refusal('请求内容不是 JSON')
+    }
+    if (typeof body !== 'object' || body === null || Array.isArray(body)) throw new Refusal('请求内容不是一条记录')
+    return body as Record<string, unknown>
+  }
+
+  if (development) {
+    app.post('/demo/reset', async c => {
+      const { seed: name = seed } = await jsonBody(c)
+      db = planted(String(name))
+      return c.json({ code: 200 })
+    })
+    app.post('/demo/push', async c => {
+      const { deviceId, title, body } = await jsonBody(c)
+      return c.json({ code: 200, rows: push.send(String(deviceId), { title: String(title), body: String(body) }) })
+    })
+  }
+
+  app.put('/rbac/user/deviceId', async c => {
+    const { username } = signedIn(c)
+    const { deviceId } = await jsonBody(c)
+    return c.json({
+      code: 200,
+      rows: db.table('/rbac/user').update({ username }, { deviceId: String(deviceId ?? '') }),
+    })
+  })
+  app.post('/rbac/user/password', async c => {
+    const { username } = signedIn(c)
+    const { password, newPassword } = await jsonBody(c)
+    accounts.changePassword(username ?? '', password, newPassword)
+    return c.json({ code: 200 })
+  })
+
+  const answer = (request: Request, user: EffectContext['user']): Answer => {
+    const operation = `${request.method} ${request.path.replace(/\/page$/, '')}`
+    const next = () => standard(db, request)
+    const effect = Object.hasOwn(effects, operation) ? effects[operation] : undefined
+    if (effect)
+      return effect({
+        db,
+        user,
+        body: request.body,
+        query: Object.fromEntries(request.params),
+        push: (deviceId, message) => void push.send(deviceId, message),
+        next,
+        list: (path, options) => list(db, request, path, options),
+      })
+    if (pending.some(one => one.operation === operation && (!one.field || one.field in request.body)))
+      throw new Refusal('此功能的演示后台尚未提供', 501)
+    return next()
+  }
+  for (const service of services)
+    app.all(`/${service}/*`, async c => {
+      const user = signedIn(c)
+      const url = new URL(c.req.url)
+      const body = await jsonBody(c)
+      const request = { method: c.req.method, path: url.pathname, params: url.searchParams, body }
+      return c.json(db.change(() => answer(request, user)))
+    })
+
+  if (web) {
+    const root = resolve(web)
+    app.get('*', serveStatic({ root }))
+    app.get('*', async (c, next) =>
+      /\.\w+$/.test(c.req.path) ? next() : serveStatic({ root, path: 'index.html' })(c, next),
+    )
+  }
+  app.notFound(c => c.json({ code: 404, msg: '没有这个地址' }, 404))
+  return app
+}

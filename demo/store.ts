@@ -1,0 +1,73 @@
+import type { Db, Row, Table } from './db.ts'
+import type { Answer, Context } from './effect.ts'
+import { readQuery, select } from './query.ts'
+import { Refusal } from './refusal.ts'
+import { type Path, tables } from './tables.ts'
+
+export interface Request {
+  method: string
+  path: string
+  params: URLSearchParams
+  body: Record<string, unknown>
+}
+
+/** Whole lists of these come under another name. */
+const asList: string[] = ['/rbac/role', '/rbac/roleMenu', '/rbac/userRole']
+
+const tableAt = (db: Db, path: string) => {
+  const entity = path === '/lg/lgMps' ? '/lg/lgMps2' : path
+  if (!Object.hasOwn(tables, entity)) throw new Refusal('没有这个接口', 404)
+  return db.table(entity as Path) as unknown as Table<Record<string, unknown>>
+}
+
+const shown = (row: object) => {
+  const { password: _, ...rest } = row as { password?: unknown }
+  return rest
+}
+
+export const list = (
+  db: Db,
+  { path, params }: Request,
+  from: string,
+  { where, show = row => row }: NonNullable<Parameters<Context['list']>[1]> = {},
+): Answer => {
+  const table = tableAt(db, from)
+  const asked = path.replace(/\/page$/, '')
+  const query = readQuery(asked, params, table)
+  const rows = select(where ? (table.rows as readonly Row[]).filter(where) : table.rows, query)
+  const out = (some: typeof rows) => (query.select ? some : some.map(row => shown(show(row as Row))))
+  if (path !== asked) {
+    const size = query.size || 10
+    const records = out(rows.slice((query.page - 1) * size, query.page * size))
+    const pages = Math.max(1, Math.ceil(rows.length / size))
+    return { code: 200, page: { records, current: query.page, pages, size, total: rows.length } }
+  }
+  if (asList.includes(asked)) return { code: 200, list: out(rows) }
+  // a name that is free must not answer like one that is taken
+  if (asked === '/rbac/user' && !rows.length) return { code: 404, msg: '没有找到用户', dataSource: [] }
+  return { code: 200, dataSource: out(rows) }
+}
+
+/** What a request does when nothing more is known about its path: list, add, change or delete rows. */
+export const standard = (db: Db, request: Request): Answer => {
+  const { method, path, params, body } = request
+  if (method === 'GET') return list(db, request, path.replace(/\/(page|map)$/, ''))
+  const table = tableAt(db, path)
+  if (method === 'POST') {
+    const { id } = table.insert(body)
+    return path.startsWith('/rbac/') ? { code: 200, id } : { code: 200, savedId: id }
+  }
+  if (method === 'PUT') {
+    const { id, ...changes } = body
+    if (!id) throw new Refusal('缺少要修改的记录的 id')
+    const rows = table.update(row => String(row.id) === String(id), changes)
+    if (!rows) throw new Refusal('要修改的记录不存在', 404)
+    return { code: 200, rows }
+  }
+  if (method === 'DELETE') {
+    const query = readQuery(path, params, table)
+    if (!query.keyed) throw new Refusal('删除时必须指明记录')
+    return { code: 200, rows: table.remove(row => query.tests.every(test => test(row))) }
+  }
+  throw new Refusal('没有这个接口', 404)
+}
