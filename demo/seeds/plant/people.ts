@@ -1,0 +1,54 @@
+import type { Seed } from '../../db.ts'
+import { accounts, password } from '../accounts.ts'
+import { lineStations, orgUnits } from './organisation.ts'
+import { person, staff } from './staff.ts'
+
+/** The organisation, its lines and stations, and everybody with an account. */
+export const people: Seed = db => {
+  db.table('/orgM/org').insertAll(orgUnits)
+  db.table('/prd/prdLineStation').insertAll(lineStations)
+  db.table('/rbac/user').insertAll(
+    staff.map(member => ({
+      id: member.userId,
+      username: member.account,
+      password,
+      realName: member.name,
+      idNo: `000000${member.birthday.replaceAll('-', '')}${member.id}X`,
+      mobile: member.mobile,
+      email: `${member.account}@example.com`,
+      accountNonLocked: true,
+      deviceId: '',
+      employeeId: member.id,
+    })),
+  )
+  db.table('/hr/employee').insertAll(
+    staff.map(member => ({
+      id: member.id,
+      userId: member.userId,
+      realName: member.name,
+      gender: member.gender,
+      birthday: member.birthday,
+      mobile: member.mobile,
+      orgId: member.line?.id ?? member.department.id,
+      departmentId: member.department.id,
+      departmentName: member.department.orgName,
+      managerId: member.managerId,
+      positionCat: member.category,
+      positionTitle: member.title,
+      positionLevel: member.level,
+      isKaizenJudgerMajor: member.title === '部门经理' ? 1 : 0,
+      isDirectLabor: member.direct,
+    })),
+  )
+  const roles = [...new Set(accounts.map(({ role }) => role))]
+  db.table('/rbac/role').insertAll(
+    roles.map((roleName, place) => ({ id: place + 1, roleName, remark: `${roleName}的常用功能` })),
+  )
+  db.table('/rbac/userRole').insertAll(
+    accounts.map(({ account, role: roleName }) => ({
+      userId: person(account).userId,
+      roleId: roles.indexOf(roleName) + 1,
+      roleName,
+    })),
+  )
+}
