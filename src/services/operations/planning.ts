@@ -16,7 +16,7 @@ import type {
   ShiftOperator,
 } from '../../records/planning'
 import type { TeamMemberRow } from '../../records/production'
-import { type Filter, grouped, paged, plain, remove, save, send } from '../families'
+import { grouped, paged, plain, remove, save, send } from '../families'
 
 interface Period {
   lineIds?: Id | readonly Id[] | null
@@ -97,9 +97,9 @@ export const putCustomerComplaint = save<CustomerComplaint>('/sale/saleCustomerC
 export const deleteCustomerComplaint = remove<CustomerComplaint>('/sale/saleCustomerComplaint')
 
 // The whole schedule lies under an older path than its filtered lists
-const schedule = paged<MpsRow>('/lg/lgMps2')
+const schedule = paged<MpsRow, { PRD_SEQUENCE$orderby?: 'ASC' | 'DESC' }>('/lg/lgMps2')
 const wholeSchedule = paged<MpsRow>('/lg/lgMps')
-export const queryMps = (filter?: Filter<MpsRow>) => (filter ? schedule(filter) : wholeSchedule())
+export const queryMps: typeof schedule = filter => (filter ? schedule(filter) : wholeSchedule())
 export const queryShiftPrdPlan = queryMps
 
 const orderFigures = grouped<SalesOrder>('/sale/saleOrder/map')
