@@ -1,0 +1,50 @@
+import { defineConfig } from 'oxlint'
+
+/** Imports run one way: what stands here imports only from what stands before it. */
+const layers = ['records', 'platform', 'services', 'models', 'components', 'screens', 'app']
+
+const native = {
+  regex: '^(expo|expo-.*|@react-native-async-storage/.*)$',
+  message: 'Only src/platform talks to the phone: put a small file there.',
+}
+
+const layerRules = layers.map((layer, index) => {
+  const later = layers.slice(index + 1)
+  const patterns = later.length
+    ? [
+        {
+          regex: `^(\\.\\./)+(${later.join('|')})(/|$)`,
+          message: `src/${layer} must not know of src/${later.join(', ')}.`,
+        },
+      ]
+    : []
+  return { layer, patterns: layer === 'platform' ? patterns : [...patterns, native] }
+})
+
+const restrict = (files: string, patterns: object[]) => ({
+  files: [files],
+  rules: { 'no-restricted-imports': ['error', { patterns }] as ['error', object] },
+})
+
+/** An area of src/screens `depth` folders deep reaches another one by this many steps up. */
+const otherArea = (depth: number) => ({
+  regex: `^${'\\.\\./'.repeat(depth)}[^.]`,
+  message: 'Areas do not import each other: they meet through routes, models and refresh events.',
+})
+const screens = layerRules.find(({ layer }) => layer === 'screens')!.patterns
+
+export default defineConfig({
+  plugins: ['typescript', 'react', 'unicorn', 'oxc', 'import'],
+  rules: {
+    'react/rules-of-hooks': 'error',
+    'react/exhaustive-deps': 'error',
+    'typescript/no-explicit-any': 'error',
+    'no-console': 'off',
+  },
+  overrides: [
+    ...layerRules.map(({ layer, patterns }) => restrict(`src/${layer}/**`, patterns)),
+    restrict('src/screens/*/*', [...screens, otherArea(1)]),
+    restrict('src/screens/*/*/*', [...screens, otherArea(2)]),
+  ],
+  ignorePatterns: ['dist*', 'node_modules'],
+})
