@@ -23,6 +23,7 @@ import {
 } from '../src/records/kaizen.ts'
 import { assessmentResult, employeeTarget, kpiScheduleStage, kpiValue, orgTarget } from '../src/records/kpi.ts'
 import { invitation, meetingRatingItem, meetingRecord, meetingRoom } from '../src/records/meetings.ts'
+import { payrollRecord, pieceRate, salaryFile } from '../src/records/payroll.ts'
 import {
   employeeRecord,
   menuNode,
@@ -68,12 +69,9 @@ import {
   curriculum,
   employeeComment,
   employeeCompetency,
-  payrollRecord,
-  pieceRate,
   plpRecord,
   positionCompetency,
   promotionApplication,
-  salaryFile,
   trainingProgramme,
   tutorPolicy,
 } from '../src/records/talent.ts'
