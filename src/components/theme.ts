@@ -11,7 +11,7 @@ export const colors = {
   faint: '#8c8c8c',
   line: '#e8e8e8',
   /** Around what can be filled in or pressed. */
-  border: '#d9d9d9',
+  border: '#c8c8c8',
   page: '#f0f2f5',
   card: '#ffffff',
   dim: 'rgba(0, 0, 0, 0.45)',
