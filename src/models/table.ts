@@ -229,18 +229,17 @@ import {
   updateTjInventory,
 } from '../services/operations/warehouse'
 import type { Id } from '../records/fields'
-import type { RatingSheetRow } from '../records/kaizen'
+import type { RatingQuestion } from '../records/kaizen'
 import { list, lookup, values } from './templates'
 
 /** The judges see one question with its answers; the sheet's rows hold one answer each. */
-const bySubject = (rows: RatingSheetRow[]) => {
-  const groups = new Map<unknown, { subject: unknown; data: { options: unknown; weight: unknown }[] }>()
+const bySubject = (rows: RatingQuestion[]) => {
+  const groups = new Map<unknown, RatingQuestion>()
   for (const { subject, options, weight } of rows) {
-    const group = groups.get(subject) ?? { subject, data: [] }
-    groups.set(subject, group)
-    group.data.push({ options, weight })
+    const answers = groups.get(subject)?.data ?? []
+    groups.set(subject, { subject, data: [...answers, { options, weight }] })
   }
-  return [...groups.values()] as RatingSheetRow[]
+  return [...groups.values()]
 }
 
 /** Every model of the store, in the order in which they are registered. */
