@@ -80,6 +80,7 @@ export type BomChildRow = RecordOf<typeof bomChildRow>
 export const lineShiftRecord = {
   id: 'id',
   lineId: 'id',
+  lineName: 'text',
   shifts: 'number',
   shiftDurance: 'number',
   breakTimeLength: 'number',
