@@ -5,12 +5,15 @@ import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
 import { streamSSE } from 'hono/streaming'
 import { Accounts } from './accounts.ts'
+import { largestObject } from './bucket.ts'
 import { Db, type Seed } from './db.ts'
 import type { Answer, Context as EffectContext } from './effect.ts'
 import { effects } from './effects/index.ts'
+import { objects } from './objects.ts'
 import { pending } from './pending.ts'
 import { Push } from './push.ts'
 import { Refusal } from './refusal.ts'
+import { signIn } from './signIn.ts'
 import { list, type Request, standard } from './store.ts'
 
 export interface Options {
@@ -56,36 +59,22 @@ export const createApp = ({
     return c.json({ code: 500, msg: '演示后台出错' }, 500)
   })
   app.use(cors({ origin: origin => origin, credentials: true }))
-  app.use(bodyLimit({ maxSize: 1024 * 1024, onError: c => c.json({ code: 413, msg: '请求内容过大' }, 413) }))
+  const limit = (maxSize: number) =>
+    bodyLimit({ maxSize, onError: c => c.json({ code: 413, msg: '请求内容过大' }, 413) })
+  const [limitRecord, limitPicture] = [limit(1024 * 1024), limit(largestObject)]
+  app.use((c, next) => (/^\/(bucket|sys\/oss)\//.test(c.req.path) ? limitPicture : limitRecord)(c, next))
 
-  const field = async (c: Context) => {
-    const form = await c.req.parseBody()
-    return (name: string) => (typeof form[name] === 'string' ? form[name] : '')
+  const signedIn = (c: Context) => {
+    const user = accounts.of(c.req.header('Authorization'))
+    if (!user) throw new Refusal('请先登录', 401)
+    return user
   }
-  const grant = async (c: Context, sign: (get: (name: string) => string) => object) => {
-    if (client && c.req.header('Authorization') !== `Basic ${btoa(client)}`)
-      return c.json({ error: 'invalid_client', code: 401, msg: '应用凭证不正确' }, 401)
-    try {
-      return c.json(sign(await field(c)))
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error
-      return c.json({ error: 'invalid_grant', code: 401, msg: error.message }, 401)
-    }
-  }
-  app.post('/oauth/token', c =>
-    grant(c, get => {
-      if (get('grant_type') === 'password') return accounts.byPassword(get('username'), get('password'))
-      if (get('grant_type') === 'refresh_token') return accounts.byRefreshToken(get('refresh_token'))
-      throw new Refusal('不支持的登录方式')
-    }),
+
+  app.route('/', signIn(accounts, client, log))
+  app.route(
+    '/',
+    objects(() => db.bucket, signedIn),
   )
-  app.post('/authentication/mobile', c => grant(c, get => accounts.byCode(get('mobile'), get('smsCode'))))
-  app.get('/code/sms', c => {
-    const mobile = c.req.query('mobile') ?? ''
-    const code = accounts.newCode(mobile)
-    if (code) log(`短信验证码 ${mobile}: ${code}`)
-    return c.json({ code: 200 })
-  })
 
   app.get('/push/stream', c =>
     streamSSE(c, async stream => {
@@ -99,12 +88,6 @@ export const createApp = ({
       }
     }),
   )
-
-  const signedIn = (c: Context) => {
-    const user = accounts.of(c.req.header('Authorization'))
-    if (!user) throw new Refusal('请先登录', 401)
-    return user
-  }
 
   const jsonBody = async (c: Context): Promise<Record<string, unknown>> => {
     const text = await c.req.text()

@@ -1,4 +1,5 @@
 import { type Fields, type Id, type Kind, moments, type RecordOf } from '../src/records/fields.ts'
+import { Bucket } from './bucket.ts'
 import { sealed } from './password.ts'
 import { Refusal } from './refusal.ts'
 import { type Path, tables } from './tables.ts'
@@ -114,6 +115,8 @@ const synonyms: { [P in Path]?: Record<string, string> } = {
 }
 
 export class Db {
+  /** The pictures that records refer to by key. */
+  readonly bucket = new Bucket()
   readonly #tables = new Map(
     Object.entries(tables).map(([path, fields]) => [path, new Table<object>(fields, synonyms[path as Path])]),
   )
