@@ -55,8 +55,8 @@ export class Table<R extends object> {
     const id = (values.id ||= this.#nextId) as Id
     if (Number(id) >= this.#nextId) this.#nextId = Number(id) + 1
     else if (this.find(row => String(row.id) === String(id))) throw new Refusal(`编号 ${id} 已存在`)
-    const seeded = record as { gmtCreat?: number }
-    const row = { ...values, gmtCreat: seeded.gmtCreat ?? now, gmtModified: seeded.gmtCreat ?? now }
+    const { gmtCreat = now, gmtModified = gmtCreat } = record as { gmtCreat?: number; gmtModified?: number }
+    const row = { ...values, gmtCreat, gmtModified }
     this.#rows.push(row as unknown as Stored<R>)
     return row as unknown as Stored<R>
   }
