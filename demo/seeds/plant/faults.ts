@@ -1,0 +1,208 @@
+import type { WearPart } from './machines.ts'
+
+/** Why a station calls: the short name and the full one. */
+export const categories = {
+  设备故障: '设备故障停机',
+  质量异常: '产品质量异常',
+  物料短缺: '物料短缺或错料',
+  工艺异常: '工艺参数或作业方法异常',
+  安全隐患: '安全与现场环境隐患',
+}
+export type Category = keyof typeof categories
+
+type Report = { reason: string; detect: string; prevent: string; diagnose: string; steps: string }
+export type Fault = Report & { says: string; measure: '修复' | '换新' | '放行' }
+
+/** What happens when a wearing part fails. */
+export const breakdowns: Record<WearPart, Fault> = {
+  电磁阀: {
+    says: '气缸不动作，按复位无效',
+    measure: '换新',
+    reason: '压缩空气带水，阀芯锈蚀卡滞',
+    detect: '手动按压阀芯无换向声',
+    prevent: '每班给气源三联件排水',
+    diagnose: '测量线圈电压24V正常，判断为阀芯卡滞',
+    steps: '关闭气源并泄压，更换电磁阀，通气后试运行10个循环',
+  },
+  气缸: {
+    says: '下压不到位，报警E12',
+    measure: '修复',
+    reason: '活塞杆密封圈磨损漏气',
+    detect: '保压时压力表持续下降',
+    prevent: '密封圈列入季度更换清单',
+    diagnose: '用肥皂水检查，端盖处冒泡',
+    steps: '拆下气缸，更换密封圈并涂润滑脂，复装后调整节流阀',
+  },
+  夹爪: {
+    says: '取料时掉件',
+    measure: '修复',
+    reason: '夹爪指垫磨损，夹持力不足',
+    detect: '用测力计测量夹持力低于30N',
+    prevent: '每月测量一次夹持力',
+    diagnose: '对比左右夹爪行程，右侧偏小2mm',
+    steps: '更换指垫，重新示教取料位置',
+  },
+  接近开关: {
+    says: '检测不到产品，设备停在原点',
+    measure: '换新',
+    reason: '感应面被铁屑撞伤',
+    detect: '放入产品后指示灯不亮',
+    prevent: '加装防护罩，班后清理铁屑',
+    diagnose: '互换两个开关，故障随开关转移',
+    steps: '更换接近开关，调整感应距离至3mm',
+  },
+  伺服驱动器: {
+    says: '伺服报警AL.32，无法回原点',
+    measure: '换新',
+    reason: '驱动器散热风扇停转，功率模块过热',
+    detect: '查看驱动器报警记录',
+    prevent: '每月清洁电控柜滤网',
+    diagnose: '断电冷却后可短时恢复，测得风扇不转',
+    steps: '断电挂牌，更换驱动器，导入备份参数，回原点后试生产5件',
+  },
+  加热棒: {
+    says: '温度升不上去',
+    measure: '换新',
+    reason: '加热棒断路',
+    detect: '实际温度低于设定温度20℃以上',
+    prevent: '按8000小时寿命提前更换',
+    diagnose: '万用表测量阻值为无穷大',
+    steps: '断电冷却，更换加热棒，升温后校准温控器',
+  },
+  压力传感器: {
+    says: '压力显示跳动，产品误判不合格',
+    measure: '修复',
+    reason: '传感器接头松动，信号受干扰',
+    detect: '静态下读数波动超过0.02MPa',
+    prevent: '接头改用带锁紧的航空插头',
+    diagnose: '晃动线缆时读数跳变',
+    steps: '重新压接屏蔽线，紧固接头，用标准件复测30件',
+  },
+  触摸屏: {
+    says: '触摸屏点击无反应',
+    measure: '放行',
+    reason: '屏幕表面沾胶，触控漂移',
+    detect: '校准画面十字光标偏移',
+    prevent: '点胶工位操作时佩戴无粉手套',
+    diagnose: '外接鼠标操作正常，程序无异常',
+    steps: '清洁屏幕并重新校准，申请备件待停产时更换',
+  },
+  同步带: {
+    says: '传动异响，速度变慢',
+    measure: '换新',
+    reason: '同步带齿面磨损打滑',
+    detect: '停机后可见黑色粉屑',
+    prevent: '每周检查张紧度',
+    diagnose: '张力计测得张力仅为标准的一半',
+    steps: '更换同步带，调整张紧轮，空载运行5分钟',
+  },
+  滚珠丝杠: {
+    says: '压装位移超差',
+    measure: '修复',
+    reason: '丝杠润滑不足，反向间隙变大',
+    detect: '百分表测量重复定位误差0.08mm',
+    prevent: '每两周加注一次润滑脂',
+    diagnose: '手动点动时有爬行现象',
+    steps: '清洗丝杠，加注润滑脂，补偿反向间隙后复测',
+  },
+  电批头: {
+    says: '螺钉滑牙，扭力报警',
+    measure: '换新',
+    reason: '批头磨损',
+    detect: '批头棱角变圆',
+    prevent: '每锁付2万颗更换批头',
+    diagnose: '换新批头后扭力恢复',
+    steps: '更换批头，用扭力计点检3次',
+  },
+  保护镜片: {
+    says: '激光功率下降，焊点发白',
+    measure: '换新',
+    reason: '焊接飞溅灼伤保护镜片',
+    detect: '功率计读数低于设定值15%',
+    prevent: '加大吹气流量，每班检查镜片',
+    diagnose: '取下镜片可见灼点',
+    steps: '停光断电，更换保护镜片，校准功率后试焊3件',
+  },
+}
+
+/** What else stops a line. */
+export const otherFaults: Record<Exclude<Category, '设备故障'>, (Fault & { station: string })[]> = {
+  质量异常: [
+    {
+      station: '包装下线',
+      says: '连续3件外观划伤',
+      measure: '放行',
+      reason: '周转箱隔板毛刺划伤表面',
+      detect: '工位互检',
+      prevent: '隔板改为软质材料',
+      diagnose: '追溯到同一批周转箱',
+      steps: '隔离该批周转箱，已划伤产品降级处理',
+    },
+    {
+      station: '性能测试',
+      says: '流量测试不合格率突然升高',
+      measure: '修复',
+      reason: '叶轮压装深度偏浅0.2mm',
+      detect: '测试台流量曲线整体下移',
+      prevent: '首件增加压装深度测量',
+      diagnose: '解剖2件不良品比对尺寸',
+      steps: '调整压装行程，返工不良品并全检',
+    },
+  ],
+  物料短缺: [
+    {
+      station: '密封圈装配',
+      says: '线边密封圈只够半小时',
+      measure: '修复',
+      reason: '配送车漏送一站',
+      detect: '线边库存低于安全库存',
+      prevent: '配送完成后逐站扫码确认',
+      diagnose: '核对配送清单与线边实物',
+      steps: '仓库紧急补料2000个',
+    },
+    {
+      station: '轴承压入',
+      says: '来料标签与实物不符',
+      measure: '换新',
+      reason: '供应商贴错标签',
+      detect: '扫码核对物料编号',
+      prevent: '来料时抽查标签',
+      diagnose: '测量尺寸确认为另一型号',
+      steps: '退回错料，换发正确物料',
+    },
+  ],
+  工艺异常: [
+    {
+      station: '控制板装配',
+      says: '点胶量偏少，有断胶',
+      measure: '修复',
+      reason: '环境温度低，胶水粘度变大',
+      detect: '称重法测得胶量低于下限',
+      prevent: '胶水使用前回温4小时',
+      diagnose: '升高胶筒温度后恢复正常',
+      steps: '胶筒温度由25℃调至32℃，重新首检',
+    },
+    {
+      station: '电机合装',
+      says: '换型后节拍跟不上',
+      measure: '放行',
+      reason: '新产品作业顺序未优化',
+      detect: '实测节拍比标准多12秒',
+      prevent: '换型前组织试生产',
+      diagnose: '录像分析发现两次往返取料',
+      steps: '调整料架位置，临时增加一名辅助人员',
+    },
+  ],
+  安全隐患: [
+    {
+      station: '定子压装',
+      says: '地面有油渍，容易滑倒',
+      measure: '修复',
+      reason: '减速机渗油',
+      detect: '班前巡视',
+      prevent: '加装接油盘并列入点检',
+      diagnose: '油封处有渗油痕迹',
+      steps: '清理地面，更换油封',
+    },
+  ],
+}
