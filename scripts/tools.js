@@ -105,7 +105,7 @@ export const build = async () => {
   const hash = createHash('sha256')
   const sources = [
     'index.ts',
-    'app.json',
+    'app.config.ts',
     'metro.config.cjs',
     'package-lock.json',
     ...filesIn('src'),
