@@ -1,0 +1,98 @@
+import { fileURLToPath } from 'node:url'
+import type { BrowserContext, Page } from 'playwright-core'
+import { type Account, password } from '../../demo/seeds/accounts.ts'
+
+/** Where a person can tap or type just now: the dialog on top or, while none is open, the page. */
+const top = '[aria-modal="true"], body:not(:has([aria-modal="true"]))'
+const pressable = '[tabindex="0"]'
+const files = /^\/(_expo|assets)\//
+const picture = fileURLToPath(new URL('../../assets/icon.png', import.meta.url))
+
+/** One phone-sized window. Every step waits until it can be done, and fails when that takes too long. */
+export class Phone {
+  readonly page: Page
+  /** What the journey fails for in any case: uncaught errors and requests to the outside. */
+  readonly faults: string[] = []
+  /** What the page wrote to its console. */
+  readonly log: string[] = []
+  /** Every request to the backend so far, as "POST /oauth/token". */
+  readonly requests: string[] = []
+  readonly #context: BrowserContext
+
+  constructor(page: Page) {
+    this.page = page
+    this.#context = page.context()
+    page.on('pageerror', error => this.faults.push(`uncaught ${error.stack ?? error.message}`))
+    page.on('console', message => this.log.push(`${message.type()}: ${message.text()}`))
+    this.#context.on('request', request => {
+      const { protocol, hostname, pathname } = new URL(request.url())
+      if (!protocol.startsWith('http')) return
+      if (hostname !== 'localhost') this.faults.push(`request to the outside: ${request.url()}`)
+      else if (!files.test(pathname)) this.requests.push(`${request.method()} ${pathname}`)
+    })
+  }
+
+  async signIn(account: Account) {
+    await this.type('账号', account)
+    await this.type('密码', password)
+    await this.tap('提交')
+    await this.see('运营监控')
+  }
+
+  /** Taps the first button, row, tab or the like that shows this text or is called so. */
+  async tap(text: string | RegExp) {
+    const area = this.page.locator(top).last()
+    const controls = area.locator(pressable)
+    await controls
+      .getByText(text, { exact: true })
+      .or(area.getByText(text, { exact: true }).and(this.page.locator(pressable)))
+      .or(controls.and(this.page.getByLabel(text, { exact: true })))
+      .filter({ visible: true })
+      .first()
+      .tap()
+  }
+
+  /** Fills the field with this label or placeholder. */
+  async type(field: string, text: string) {
+    const area = this.page.locator(top).last()
+    await area
+      .getByLabel(field, { exact: true })
+      .or(area.getByPlaceholder(field, { exact: true }))
+      .filter({ visible: true })
+      .first()
+      .fill(text)
+  }
+
+  async see(text: string | RegExp) {
+    await this.#shown(text).waitFor()
+  }
+
+  /** Waits until the text is gone. */
+  async unsee(text: string | RegExp) {
+    await this.#shown(text).waitFor({ state: 'hidden' })
+  }
+
+  #shown(text: string | RegExp) {
+    return this.page.getByText(text, { exact: true }).filter({ visible: true }).first()
+  }
+
+  /** Turns the wheel over the middle of the window: down to the end, or up again. */
+  async scroll(to: 'end' | 'start') {
+    const { width, height } = this.page.viewportSize()!
+    await this.page.mouse.move(width / 2, height / 2)
+    await this.page.mouse.wheel(0, to === 'end' ? 100_000 : -100_000)
+  }
+
+  /** Taps what asks for a picture, and gives it this file. */
+  async pickPicture(text: string, file = picture) {
+    const [chooser] = await Promise.all([this.page.waitForEvent('filechooser'), this.tap(text)])
+    await chooser.setFiles(file)
+  }
+
+  /** Without network the backend cannot be reached; the app's own files can, as on a phone. */
+  async setNetwork(on: boolean) {
+    const toBackend = (url: URL) => !files.test(url.pathname)
+    if (on) await this.#context.unroute(toBackend)
+    else await this.#context.route(toBackend, route => route.abort('connectionrefused'))
+  }
+}
