@@ -25,7 +25,7 @@ export const setTopLevelNavigator = (next: Navigator | undefined) => {
   navigator = next
 }
 
-type Target = RouteName | Tab | 'Main' | 'Login'
+type Target = RouteName | Tab | 'AuthLoading' | 'Main' | 'LoginNavigator' | 'Login'
 type Params<N extends Target> = N extends RouteName ? Routes[N] : undefined
 
 /**
@@ -37,4 +37,5 @@ export const navigate = <N extends Target>(
   ...[params]: undefined extends Params<N> ? [params?: Params<N>] : [params: Params<N>]
 ) => navigator?.navigate(name, params as object | undefined)
 
+/** Closes the top screen. */
 export const goBack = () => navigator?.goBack()

@@ -2,7 +2,7 @@ import type { RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
-    HomeNavigator: undefined
+    HomeNavigator: { tab?: Tab } | undefined
     MyQRCode: Unbuilt
     WorkScanner: Unbuilt
     Setup: Unbuilt

@@ -1,0 +1,71 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { HeaderButton, useHeaderHeight, useHeaderOf } from '../components/Header'
+import { Icon } from '../components/Icon'
+import { useInsets } from '../components/insets'
+import { colors, pressed, sizes } from '../components/theme'
+import { goBack, navigate } from '../services/navigation'
+import { selectedTab } from './Home'
+import { rowOf } from './routes'
+import type { Route } from './routes/route'
+
+interface HeaderBarProps {
+  route: { key: string; name: string; params?: object }
+}
+
+/** The one bar above all screens. It shows what the top screen says, overlaid by the row of its route. */
+export function HeaderBar({ route }: HeaderBarProps) {
+  const isHome = route.name === 'HomeNavigator'
+  const screen = isHome ? selectedTab(route.params) : route.key
+  const own = useHeaderOf(screen)
+  const height = useHeaderHeight(screen)
+  const { top } = useInsets()
+  const row = rowOf(route.name)
+  const title = own.title ?? titleOf(row, route.params)
+  return (
+    <View role="banner" style={[styles.bar, { height: top + height, paddingTop: top }]}>
+      {own.content ?? (
+        <>
+          <Text role="heading" numberOfLines={1} style={[styles.title, row.largeTitle && styles.largeTitle]}>
+            {title}
+          </Text>
+          <View style={styles.left}>
+            {row.left === 'work' ? (
+              <BackButton onPress={() => navigate('Work')} />
+            ) : (
+              row.left !== 'none' && (own.left ?? (!isHome && <BackButton narrow={row.narrowBack} onPress={goBack} />))
+            )}
+          </View>
+          <View style={styles.right}>
+            {row.create ? <HeaderButton label="新建" onPress={() => navigate('NewRDC')} /> : own.right}
+          </View>
+        </>
+      )}
+    </View>
+  )
+}
+
+const titleOf = ({ title }: Route<never>, params: object | undefined) =>
+  typeof title === 'function' ? title((params ?? {}) as never) : title
+
+function BackButton({ narrow, onPress }: { narrow?: boolean; onPress: () => void }) {
+  return (
+    <Pressable
+      role="button"
+      aria-label="返回"
+      onPress={onPress}
+      style={state => [styles.back, narrow && styles.narrow, pressed(state)]}
+    >
+      <Icon name="chevron-left" size={30} color="#fff" />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: { position: 'absolute', top: 0, left: 0, right: 0, backgroundColor: colors.blue, justifyContent: 'center' },
+  title: { color: '#fff', fontSize: sizes.title, fontWeight: 'bold', textAlign: 'center', marginHorizontal: 64 },
+  largeTitle: { fontSize: 20 },
+  left: { position: 'absolute', left: 0, bottom: 0 },
+  right: { position: 'absolute', right: 0, bottom: 0 },
+  back: { width: 62, height: 50, paddingLeft: 12, justifyContent: 'center' },
+  narrow: { width: 48 },
+})

@@ -1,0 +1,65 @@
+import { useState } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Icon } from '../components/Icon'
+import { useInsets } from '../components/insets'
+import { colors, sizes } from '../components/theme'
+import { navigate, type Tab } from '../services/navigation'
+import { Screen } from './Screen'
+import { tabs } from './tabs'
+
+const names = Object.keys(tabs) as Tab[]
+
+/** The parameters of the tab bar's route say which tab is selected. */
+export const selectedTab = (params: { tab?: Tab } | undefined) => params?.tab ?? names[0]
+
+/** The tab bar. A tab's screen is made when the tab is first selected, and then kept. */
+export function Home({ route }: { route: { params?: { tab?: Tab } } }) {
+  const selected = selectedTab(route.params)
+  const [opened, setOpened] = useState([selected])
+  if (!opened.includes(selected)) setOpened([...opened, selected])
+  return (
+    <View style={styles.fill}>
+      {opened.map(name => (
+        <View key={name} style={name === selected ? styles.fill : styles.hidden}>
+          <Screen id={name} load={tabs[name].screen} />
+        </View>
+      ))}
+      <TabBar selected={selected} />
+    </View>
+  )
+}
+
+function TabBar({ selected }: { selected: Tab }) {
+  const { bottom } = useInsets()
+  return (
+    <View role="tablist" style={[styles.bar, { paddingBottom: bottom }]}>
+      {names.map(name => {
+        const { label, icon, iconSize } = tabs[name]
+        const isSelected = name === selected
+        return (
+          <Pressable key={name} role="tab" aria-selected={isSelected} onPress={() => navigate(name)} style={styles.tab}>
+            <View style={styles.icon}>
+              <Icon name={icon} size={iconSize} color={isSelected ? colors.blue : 'grey'} />
+            </View>
+            <Text style={[styles.label, isSelected && styles.selected]}>{label}</Text>
+          </Pressable>
+        )
+      })}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  hidden: { display: 'none' },
+  bar: {
+    flexDirection: 'row',
+    backgroundColor: colors.card,
+    borderTopWidth: sizes.hairline,
+    borderColor: colors.line,
+  },
+  tab: { flex: 1, height: 56, alignItems: 'center', justifyContent: 'flex-end', paddingBottom: 6 },
+  icon: { height: 32, justifyContent: 'center' },
+  label: { fontSize: 11, lineHeight: 14, color: colors.label },
+  selected: { color: colors.blue },
+})

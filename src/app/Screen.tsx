@@ -1,0 +1,49 @@
+import { createElement, type ReactNode } from 'react'
+import { KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native'
+import { ScreenKey, useHeaderHeight } from '../components/Header'
+import { useInsets } from '../components/insets'
+import { colors, sizes } from '../components/theme'
+import { Catch } from './Catch'
+import { useLater } from './useLater'
+import { Waiting } from './Waiting'
+
+type Load = () => Promise<(props: { params: never }) => ReactNode>
+
+interface ScreenProps {
+  /** Under which the header bar finds what the screen says. */
+  id: string
+  /** Missing while the screen is still to be built. */
+  load?: Load
+  params?: object
+  onBack?: () => void
+}
+
+/** The place of one screen, below the header bar. */
+export function Screen({ id, load, params, onBack }: ScreenProps) {
+  const { top } = useInsets()
+  const height = useHeaderHeight(id)
+  return (
+    <ScreenKey value={id}>
+      <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingTop: top + height }]}>
+        <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome />}</Catch>
+      </KeyboardAvoidingView>
+    </ScreenKey>
+  )
+}
+
+function Loaded({ load, params }: { load: Load; params?: object }) {
+  const Content = useLater(load)
+  return Content ? createElement(Content, { params: params as never }) : <Waiting />
+}
+
+const ToCome = () => (
+  <View style={styles.toCome}>
+    <Text style={styles.text}>此页面正在建设中</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.page },
+  toCome: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  text: { fontSize: sizes.text, color: colors.faint },
+})

@@ -1,0 +1,66 @@
+import { useSyncExternalStore } from 'react'
+import type { Navigator, RouteName, Tab } from '../services/navigation'
+
+/** The three parts of the app, of which one is shown. Leaving a part drops all its screens. */
+export type Part = 'AuthLoading' | 'Main' | 'LoginNavigator'
+
+const parts: Record<string, Part> = {
+  AuthLoading: 'AuthLoading',
+  Main: 'Main',
+  LoginNavigator: 'LoginNavigator',
+  Login: 'LoginNavigator',
+}
+
+export const loadMain = () => import('./Main')
+
+let shown: Part = 'AuthLoading'
+/** The signed-in screens, while they are there. */
+let main: Navigator | undefined
+/** What Main opens as soon as it is there. */
+let next: { name: string; params?: object } | undefined
+
+const watchers = new Set<() => void>()
+const watch = (watcher: () => void) => {
+  watchers.add(watcher)
+  return () => void watchers.delete(watcher)
+}
+
+const show = (part: Part) => {
+  shown = part
+  watchers.forEach(watcher => watcher())
+}
+
+export const useShownPart = () => useSyncExternalStore(watch, () => shown)
+
+const open = (name: string, params?: object) => {
+  if (main) main.navigate(name, params)
+  else next = { name, params }
+}
+
+export const topLevelNavigator: Navigator = {
+  navigate(name, params) {
+    if (Object.hasOwn(parts, name)) {
+      if (shown !== parts[name]) show(parts[name])
+    } else if (main) main.navigate(name, params)
+    else
+      void loadMain().then(({ isKnown }) => {
+        if (!isKnown(name)) return
+        open(name, params)
+        show('Main')
+      })
+  },
+  goBack: () => main?.goBack(),
+}
+
+/** Opens a route now or, while nobody is signed in, once somebody is. */
+export const openSignedIn = (name: RouteName | Tab) => open(name)
+
+/** Called by Main when it can navigate; returns what takes it away again. */
+export const attachMain = (navigator: Navigator) => {
+  main = navigator
+  if (next) navigator.navigate(next.name, next.params)
+  next = undefined
+  return () => {
+    main = undefined
+  }
+}
