@@ -1,3 +1,61 @@
-import { Text } from 'react-native'
+import { useEffect, useState } from 'react'
+import { StatusBar } from 'react-native'
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
+import { OverlayHost } from '../components/OverlayHost'
+import { ToastHost } from '../components/ToastHost'
+import { listenToPush } from '../platform/push'
+import { speak, speechReady } from '../platform/speech'
+import { listen } from '../services/events'
+import { setTopLevelNavigator } from '../services/navigation'
+import { baseUrl } from '../services/settings'
+import { AuthLoading } from './AuthLoading'
+import { Catch } from './Catch'
+import { Login } from './Login'
+import { answerPush } from './pushMessages'
+import { loadMain, topLevelNavigator, useShownPart } from './switch'
+import { useLater } from './useLater'
+import { Waiting } from './Waiting'
 
-export const RootApp = () => <Text>Orvane</Text>
+setTopLevelNavigator(topLevelNavigator)
+
+// A browser tells the notch's size only after the first picture
+const metrics = initialWindowMetrics ?? {
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+  frame: { x: 0, y: 0, width: 0, height: 0 },
+}
+
+export function RootApp() {
+  const part = useShownPart()
+  useEffect(() => {
+    void loadMain()
+    void speechReady().then(() => speak('欢迎进入Dovrin工业互联应用平台'))
+    return listenToPush(answerPush, `${baseUrl}/push/stream`)
+  }, [])
+  return (
+    <SafeAreaProvider initialMetrics={metrics}>
+      <StatusBar barStyle="light-content" />
+      {part === 'AuthLoading' && <AuthLoading />}
+      {part === 'LoginNavigator' && <Login />}
+      {part === 'Main' && (
+        <Catch>
+          <SignedIn />
+        </Catch>
+      )}
+      <OverlayHost />
+      <BusyMark />
+      <ToastHost />
+    </SafeAreaProvider>
+  )
+}
+
+function SignedIn() {
+  const Main = useLater(loadMain)?.Main
+  return Main ? <Main /> : <Waiting />
+}
+
+/** Shown while the last news was that a request is running. */
+function BusyMark() {
+  const [isBusy, setIsBusy] = useState(false)
+  useEffect(() => listen('loading', setIsBusy), [])
+  return isBusy && <Waiting />
+}

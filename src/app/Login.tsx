@@ -1,0 +1,163 @@
+import { useEffect, useState } from 'react'
+import {
+  KeyboardAvoidingView,
+  Platform,
+  Pressable,
+  ScrollView,
+  StatusBar,
+  StyleSheet,
+  Text,
+  TextInput,
+  View,
+  type TextInputProps,
+} from 'react-native'
+import { Button } from '../components/Button'
+import { colors, pressed, sizes } from '../components/theme'
+import { dispatch, useSlice } from '../models'
+import { joinPlant } from '../platform/push'
+import { navigate } from '../services/navigation'
+import { login, putDeviceId, sendSms, smsLogin } from '../services/session'
+import { removeTokens } from '../services/storage'
+
+const modes = {
+  account: {
+    heading: '账户登陆',
+    name: '账号',
+    nameHint: '请填写账号或手机号',
+    secret: '密码',
+    secretHint: '请填写密码',
+    other: 'mobile',
+    otherLink: '手机短信验证登陆',
+  },
+  mobile: {
+    heading: '手机短信验证登录',
+    name: '手机号',
+    nameHint: '请填写手机号',
+    secret: '验证码',
+    secretHint: '请填写验证码',
+    other: 'account',
+    otherLink: '账户登陆',
+  },
+} as const
+
+export function Login() {
+  const { deviceId } = useSlice('device')
+  const [mode, setMode] = useState<keyof typeof modes>('account')
+  const [name, setName] = useState('')
+  const [secret, setSecret] = useState('')
+  const texts = modes[mode]
+  const isComplete = name !== '' && secret !== ''
+  useEffect(removeTokens, [])
+
+  const submit = async () => {
+    const answer = await (mode === 'account'
+      ? login({ username: name, password: secret, deviceId })
+      : smsLogin({ mobile: name, smsCode: secret, deviceId }))
+    setSecret('')
+    if (!answer) return
+    const { userId, plantId } = answer
+    void putDeviceId({ deviceId })
+    if (plantId) joinPlant(plantId).catch(error => console.warn('joinPlant() failed', error))
+    dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
+    dispatch({ type: 'login/save', payload: { userId, plantId } })
+    navigate('Main')
+  }
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <StatusBar hidden />
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <View role="form" style={styles.form}>
+          <Text role="heading" style={styles.heading}>
+            {texts.heading}
+          </Text>
+          <Field
+            label={texts.name}
+            placeholder={texts.nameHint}
+            value={name}
+            onChangeText={setName}
+            autoComplete={mode === 'account' ? 'username' : 'tel'}
+          />
+          <Field
+            label={texts.secret}
+            placeholder={texts.secretHint}
+            value={secret}
+            onChangeText={setSecret}
+            secureTextEntry
+            textContentType="password"
+            autoComplete={mode === 'account' ? 'current-password' : 'one-time-code'}
+            onSubmitEditing={Platform.OS === 'web' && isComplete ? submit : undefined}
+          >
+            {mode === 'mobile' && <CodeButton disabled={!name} onPress={() => sendSms({ mobile: name }, deviceId)} />}
+          </Field>
+          <Pressable
+            role="button"
+            style={state => [styles.link, pressed(state)]}
+            onPress={() => {
+              setMode(texts.other)
+              setSecret('')
+            }}
+          >
+            <Text style={styles.linkText}>{texts.otherLink}</Text>
+          </Pressable>
+          <Button title="提交" disabled={!isComplete} onPress={submit} />
+        </View>
+      </ScrollView>
+    </KeyboardAvoidingView>
+  )
+}
+
+function Field({ label, children, ...input }: TextInputProps & { label: string }) {
+  const [hasFocus, setHasFocus] = useState(false)
+  return (
+    <View style={styles.field}>
+      <Text style={styles.label}>{label}</Text>
+      <View style={[styles.line, hasFocus && styles.focused]}>
+        <TextInput
+          {...input}
+          aria-label={label}
+          autoCapitalize="none"
+          autoCorrect={false}
+          returnKeyType="done"
+          returnKeyLabel="确定"
+          placeholderTextColor={colors.faint}
+          onFocus={() => setHasFocus(true)}
+          onBlur={() => setHasFocus(false)}
+          style={styles.input}
+        />
+        {children}
+      </View>
+    </View>
+  )
+}
+
+function CodeButton({ disabled, onPress }: { disabled: boolean; onPress: () => void }) {
+  return (
+    <Pressable
+      role="button"
+      disabled={disabled}
+      onPress={onPress}
+      style={state => [styles.code, disabled && styles.codeOff, pressed(state)]}
+    >
+      <Text style={[styles.codeText, disabled && styles.codeTextOff]}>获取验证码</Text>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.card },
+  content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 32, paddingTop: '22%', paddingBottom: 32 },
+  form: { width: '100%', maxWidth: 400 },
+  heading: { fontSize: 26, fontWeight: 'bold', color: colors.text, marginBottom: 36 },
+  field: { marginBottom: 24 },
+  label: { fontSize: sizes.text, color: colors.label },
+  line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: colors.line },
+  focused: { borderColor: colors.blue },
+  input: { flex: 1, minWidth: 0, height: 48, fontSize: 17, color: colors.text, outlineStyle: 'none' as 'solid' },
+  code: { borderWidth: 1, borderColor: colors.blue, borderRadius: sizes.radius, padding: 9 },
+  codeOff: { borderColor: colors.border },
+  codeText: { fontSize: 14, color: colors.blue },
+  codeTextOff: { color: colors.faint },
+  link: { alignSelf: 'flex-start', height: sizes.touch, justifyContent: 'center', marginBottom: 12 },
+  linkText: { fontSize: sizes.text, color: colors.blue },
+})

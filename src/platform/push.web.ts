@@ -1,0 +1,31 @@
+import type { PushMessage } from './pushMessage'
+
+const key = 'deviceId'
+
+/** A browser has no push device of its own: it gets a number that it keeps. */
+export const getDeviceId = async (): Promise<string> => {
+  const known = localStorage.getItem(key)
+  if (known) return known
+  const id = [...crypto.getRandomValues(new Uint8Array(16))].map(byte => byte.toString(16).padStart(2, '0')).join('')
+  localStorage.setItem(key, id)
+  return id
+}
+
+/** Messages come over a stream that the backend keeps open at `address`. */
+export const listenToPush = (listener: (message: PushMessage) => void, address: string) => {
+  let stream: EventSource | undefined
+  let isOpen = true
+  void getDeviceId().then(id => {
+    if (!isOpen) return
+    stream = new EventSource(`${address}?deviceId=${id}`)
+    stream.onmessage = ({ data }) => listener(JSON.parse(data))
+  })
+  return () => {
+    isOpen = false
+    stream?.close()
+  }
+}
+
+export const joinPlant = async (_plantId: string) => {}
+
+export const needsBanner = true
