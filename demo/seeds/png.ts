@@ -4,15 +4,18 @@ type Colour = [red: number, green: number, blue: number]
 /** How far a point lies outside of a shape; below zero within it. */
 type Shape = (x: number, y: number) => number
 
+// several times faster than Math.hypot
+const length = (x: number, y: number) => Math.sqrt(x * x + y * y)
+
 export const circle =
   (cx: number, cy: number, radius: number): Shape =>
   (x, y) =>
-    Math.hypot(x - cx, y - cy) - radius
+    length(x - cx, y - cy) - radius
 
 export const ring =
   (cx: number, cy: number, radius: number, thick: number): Shape =>
   (x, y) =>
-    Math.abs(Math.hypot(x - cx, y - cy) - radius) - thick / 2
+    Math.abs(length(x - cx, y - cy) - radius) - thick / 2
 
 /** A box with its middle, its size, rounded corners and a turn in degrees. */
 export const box = (cx: number, cy: number, width: number, height: number, round = 0, turn = 0): Shape => {
@@ -21,7 +24,7 @@ export const box = (cx: number, cy: number, width: number, height: number, round
   return (x, y) => {
     const dx = Math.abs((x - cx) * cos + (y - cy) * sin) - width / 2 + round
     const dy = Math.abs((y - cy) * cos - (x - cx) * sin) - height / 2 + round
-    return Math.hypot(Math.max(dx, 0), Math.max(dy, 0)) + Math.min(Math.max(dx, dy), 0) - round
+    return length(Math.max(dx, 0), Math.max(dy, 0)) + Math.min(Math.max(dx, dy), 0) - round
   }
 }
 
@@ -40,20 +43,26 @@ const colourOf = (hex: string): Colour => [1, 3, 5].map(at => parseInt(hex.slice
 /** Paints the layers over each other on a background that gets darker towards the bottom. */
 export const png = (width: number, height: number, background: string, layers: Layer[]) => {
   const ground = colourOf(background)
-  const painted = layers.map(([shape, colour]) => [shape, colourOf(colour)] as const)
+  const painted = layers.map(([shape, colour]) => ({ shape, colour: colourOf(colour) }))
   const pixels = Buffer.alloc(height * (1 + width * 3))
+  let at = 0
   for (let y = 0; y < height; y++) {
     const shade = 1 - (0.14 * y) / height
+    at++
     for (let x = 0; x < width; x++) {
-      let [red, green, blue] = ground.map(part => part * shade) as Colour
-      for (const [shape, colour] of painted) {
-        const cover = Math.min(1, Math.max(0, 0.5 - shape(x, y)))
-        if (!cover) continue
+      let red = ground[0] * shade
+      let green = ground[1] * shade
+      let blue = ground[2] * shade
+      for (const { shape, colour } of painted) {
+        const cover = Math.min(1, 0.5 - shape(x, y))
+        if (cover <= 0) continue
         red += (colour[0] - red) * cover
         green += (colour[1] - green) * cover
         blue += (colour[2] - blue) * cover
       }
-      pixels.set([red, green, blue], y * (1 + width * 3) + 1 + x * 3)
+      pixels[at++] = red
+      pixels[at++] = green
+      pixels[at++] = blue
     }
   }
   const header = Buffer.alloc(13)

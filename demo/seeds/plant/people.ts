@@ -1,6 +1,7 @@
 import type { Seed } from '../../db.ts'
 import { accounts, password } from '../accounts.ts'
 import { lineStations, orgUnits } from './organisation.ts'
+import { pictures } from './pictures.ts'
 import { person, staff } from './staff.ts'
 
 /** The organisation, its lines and stations, and everybody with an account. */
@@ -29,6 +30,7 @@ export const people: Seed = db => {
       gender: member.gender,
       birthday: member.birthday,
       mobile: member.mobile,
+      headImgUrl: member.gender ? pictures.man : pictures.woman,
       orgId: member.line?.id ?? member.department.id,
       departmentId: member.department.id,
       departmentName: member.department.orgName,

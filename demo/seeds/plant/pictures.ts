@@ -1,3 +1,4 @@
+import type { Seed } from '../../db.ts'
 import { box, circle, png, ring } from '../png.ts'
 import type { Layer } from '../png.ts'
 import { plantId } from './organisation.ts'
@@ -104,4 +105,9 @@ export const pictures = Object.fromEntries(
   names.map((name, place) => [name, `${plantId}/${scenes[name][0]}/20260901/080000/${place + 1}.png`]),
 ) as Record<Picture, string>
 
-export const paint = () => names.map(name => ({ key: pictures[name], data: scenes[name][1]() }))
+let painted: [key: string, picture: Uint8Array<ArrayBuffer>][] | undefined
+
+export const photos: Seed = db => {
+  painted ??= names.map(name => [pictures[name], new Uint8Array(scenes[name][1]())])
+  for (const [key, picture] of painted) db.bucket.put(key, picture)
+}
