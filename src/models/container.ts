@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react'
+import { useCallback, useSyncExternalStore } from 'react'
 
 /** Dispatches an action to the effect's own model. */
 export type Put = (action: string, payload?: unknown) => void
@@ -15,11 +15,13 @@ type Payloads<M extends Model> = {
   [A in keyof M['effects']]: Parameters<M['effects'][A]>[0]
 }
 
+type Action<T extends string, P> = undefined extends P ? { type: T; payload?: P } : { type: T; payload: P }
+
 /** Every action that one of the models answers: `{ type: 'andonG/fetch', payload: { STATUS$le: 2 } }`. */
 export type ActionOf<Models> = {
   [N in keyof Models & string]: Models[N] extends Model
     ? {
-        [A in keyof Payloads<Models[N]> & string]: { type: `${N}/${A}`; payload?: Payloads<Models[N]>[A] }
+        [A in keyof Payloads<Models[N]> & string]: Action<`${N}/${A}`, Payloads<Models[N]>[A]>
       }[keyof Payloads<Models[N]> & string]
     : never
 }[keyof Models & string]
@@ -36,7 +38,7 @@ export function createStore<Models extends Record<string, Model>>(models: Models
   ) as StateOf<Models>
   const listeners = new Map<string, Set<() => void>>()
 
-  const run = (namespace: string, action: string, payload: unknown) => {
+  const run = async (namespace: string, action: string, payload: unknown) => {
     // Own names only: an action called "constructor" is as unknown as any other
     const model = Object.hasOwn(models, namespace) ? models[namespace] : undefined
     if (!model) return
@@ -50,12 +52,13 @@ export function createStore<Models extends Record<string, Model>>(models: Models
       }
     }
     if (Object.hasOwn(model.effects, action))
-      void model.effects[action](payload as never, (own, value) => run(namespace, own, value))
+      await model.effects[action](payload as never, (own, value) => void run(namespace, own, value))
   }
 
-  const dispatch = ({ type, payload }: ActionOf<Models>) => {
+  /** The reducer has run when this returns; the promise ends with the effect. */
+  const dispatch = ({ type, payload }: ActionOf<Models>): Promise<void> => {
     const slash = type.indexOf('/')
-    run(type.slice(0, slash), type.slice(slash + 1), payload)
+    return run(type.slice(0, slash), type.slice(slash + 1), payload)
   }
 
   const subscribe = (namespace: keyof Models & string, listener: () => void) => {
@@ -64,12 +67,14 @@ export function createStore<Models extends Record<string, Model>>(models: Models
     return () => void ofSlice.delete(listener)
   }
 
-  const useSlice = <N extends keyof Models & string>(namespace: N): StateOf<Models>[N] =>
-    useSyncExternalStore(
-      listener => subscribe(namespace, listener),
-      () => state[namespace],
-      () => state[namespace],
+  const useSlice = <N extends keyof Models & string>(namespace: N): StateOf<Models>[N] => {
+    const read = () => state[namespace]
+    return useSyncExternalStore(
+      useCallback((listener: () => void) => subscribe(namespace, listener), [namespace]),
+      read,
+      read,
     )
+  }
 
   return { getState: (): Readonly<StateOf<Models>> => state, dispatch, subscribe, useSlice }
 }

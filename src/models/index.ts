@@ -1,10 +1,29 @@
 import { keepTokensFresh } from '../services/session'
 import { createStore } from './container'
 import { models } from './table'
+import type { ListView } from './templates'
 
 export const AppStore = createStore(models)
 export const { dispatch, getState, useSlice } = AppStore
-export type Namespace = keyof typeof models
+
+type Models = typeof models
+export type Namespace = keyof Models
+/** The models that hold a list of records. */
+export type ListName = {
+  [N in Namespace]: Models[N] extends { view: unknown; effects: { fetch: unknown } } ? N : never
+}[Namespace]
+export type RowOf<N extends ListName> = ReturnType<Models[N]['view']>['rows'][number]
+export type FilterOf<N extends ListName> = Parameters<Models[N]['effects']['fetch']>[0]
+
+/** The rows and the paging state of a list, under the same names for every model. */
+export const useList = <N extends ListName>(namespace: N) => {
+  const slice = useSlice(namespace)
+  return (models[namespace].view as (slice: unknown) => ListView<RowOf<N>>)(slice)
+}
+
+/** Asks for rows; the promise ends when the answer is in the store. */
+export const fetchList = <N extends ListName>(namespace: N, filter?: FilterOf<N>) =>
+  dispatch({ type: `${namespace}/fetch`, payload: filter } as Parameters<typeof dispatch>[0])
 
 keepTokensFresh({
   deviceId: () => getState().device.deviceId,

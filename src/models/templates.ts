@@ -1,8 +1,19 @@
 import type { Id } from '../records/fields'
-import { succeeded, type Answer, type ListAnswer } from '../services/families'
+import { succeeded, type ListAnswer } from '../services/families'
 import type { Put } from './container'
 
 type Operation = (payload: never) => Promise<unknown>
+
+/** What a screen sees of any list, whatever the names of its rows and flags. */
+export interface ListView<R> {
+  rows: R[]
+  /** Rows have been asked for. */
+  busy: boolean
+  /** The last request failed; the rows went with it. */
+  failed: boolean
+  nomore: boolean
+  currentPage: number
+}
 
 interface Flags {
   loading?: boolean
@@ -13,29 +24,28 @@ interface Flags {
   id?: Id
   meetingId?: Id
   errMsg?: string
+  /** Kept for `ListView`, which needs them also where a list has no `loading`. */
+  busy?: boolean
+  failed?: boolean
 }
 
-export type ListState<R, Data extends string, NoMore extends string> = Record<Data, R[]> & {
+export type ListState<R, Data extends string, NoMore extends string = 'nomore'> = Record<Data, R[]> & {
   [K in NoMore]?: boolean
 } & Flags
 
-interface Settings<R, NoMore extends string> {
+interface Settings<NoMore extends string> {
   /** The name of the flag that says that no further page exists. */
   nomore?: NoMore
-  /** Which flag marks a running request; false for a list that marks none. */
-  busy?: 'loading' | 'animating' | false
+  /** What the slice starts with beside its empty list; the other fields come with the first answer. */
+  start?: { [K in NoInfer<NoMore>]?: boolean } & Flags
+  /** Requests leave `loading` alone. */
+  quiet?: boolean
   /** A page takes the place of the rows whatever its number. */
   pagesReplace?: boolean
-  /** Operations whose answer changes nothing here. */
+  /** The id of a created record is kept as `meetingId`, the text of a refusal as `errMsg`. */
+  ofMeetings?: boolean
+  /** Actions whose answer changes nothing here. */
   drops?: readonly string[]
-  /** The name under which the id of a created record is kept. */
-  idName?: 'id' | 'meetingId'
-  /** False for a list that keeps neither `rows` nor `id`. */
-  keepsSaves?: boolean
-  /** Fields that the slice lacks until an answer brings them. */
-  absent?: readonly string[]
-  /** Changes the rows of an unpaged answer before they are kept. */
-  arrange?: (rows: R[]) => R[]
 }
 
 type EffectsOf<Ops extends Record<string, Operation>> = {
@@ -56,105 +66,83 @@ export function list<
   data: Data,
   query: (filter?: F) => Promise<ListAnswer<R> | undefined>,
   operations: Ops = {} as Ops,
-  settings: Settings<R, NoMore> = {},
+  settings: Settings<NoMore> = {},
 ) {
   type State = ListState<R, Data, NoMore>
-  const {
-    nomore = 'nomore' as NoMore,
-    busy = 'loading',
-    pagesReplace,
-    drops = [],
-    idName = 'id',
-    keepsSaves = true,
-  } = settings
-  const idle = busy ? { [busy]: false } : {}
-  const noSaves = keepsSaves ? { rows: undefined, [idName]: undefined } : {}
-  const empty = { [data]: [], [nomore]: true, currentPage: 1, ...idle, ...noSaves } as unknown as State
-  const initial = { ...empty }
-  for (const name of settings.absent ?? []) delete initial[name as keyof State]
+  const { nomore = 'nomore' as NoMore, quiet, pagesReplace, ofMeetings, drops = [] } = settings
+  const id = ofMeetings ? 'meetingId' : 'id'
+  const start = settings.start ?? { [nomore]: true, loading: false, currentPage: 1, ...(ofMeetings && { errMsg: '' }) }
 
-  const save = (state: State, answer: ListAnswer<R> | undefined): State => {
+  const ended = {
+    busy: false,
+    failed: false,
+    ...(!quiet && { loading: false }),
+    ...('animating' in start && { animating: false }),
+  }
+  const empty = { ...ended, [data]: [], [nomore]: true, currentPage: 1, rows: undefined, [id]: undefined }
+
+  /** What an answer changes; the first of its fields that is there decides. */
+  const changes = (old: State, answer: ListAnswer<R> | undefined): object => {
     if (!answer || !succeeded(answer))
-      return { ...state, ...empty, ...(idName === 'meetingId' ? { errMsg: answer?.msg ?? '' } : {}) }
-    if ('dataSource' in answer) {
-      const rows = answer.dataSource ?? []
-      return { ...state, ...idle, [data]: settings.arrange ? settings.arrange(rows) : rows }
-    }
+      return { ...empty, failed: true, ...(ofMeetings && { errMsg: answer?.msg ?? '' }) }
+    if (answer.dataSource !== undefined) return { ...ended, [data]: answer.dataSource ?? [] }
     if (answer.page) {
       const { records, current, pages } = answer.page
-      const rows = records ?? []
-      return {
-        ...state,
-        ...idle,
-        [data]: current === 1 || pagesReplace ? rows : [...state[data], ...rows],
-        [nomore]: current === pages,
-        currentPage: current,
-      }
+      const before = current === 1 || pagesReplace ? [] : old[data]
+      return { ...ended, [data]: [...before, ...(records ?? [])], [nomore]: current === pages, currentPage: current }
     }
-    if (keepsSaves && answer.savedId !== undefined) return { ...state, [idName]: answer.savedId }
-    if (keepsSaves && answer.rows !== undefined) return { ...state, rows: answer.rows }
-    return state
+    if (answer.savedId !== undefined) return { [id]: answer.savedId }
+    if (answer.rows !== undefined) return { rows: answer.rows }
+    return ended
   }
 
-  // Rows of an earlier search that arrive late must not join those of a newer one
+  // Counts the searches: rows of an earlier one that arrive late must not join those of a newer one
   let newest = 0
 
-  const effects = {
-    fetch: async (filter: F | undefined, put: Put) => {
-      const isNextPage = Number((filter as { current_page?: number } | undefined)?.current_page) > 1
-      const mine = isNextPage ? newest : ++newest
-      put('startLoading')
-      const answer = await query(filter)
-      if (mine === newest) put('save', answer)
-    },
-    ...(Object.fromEntries(
-      Object.entries(operations).map(([name, operation]) => [
-        name,
-        async (payload: never, put: Put) => {
-          const answer = await operation(payload)
-          if (!drops.includes(name)) put('save', answer)
-        },
-      ]),
-    ) as EffectsOf<Ops>),
-  }
-
   return {
-    state: initial,
+    state: { [data]: [], ...start } as unknown as State,
     reducers: {
-      save,
-      startLoading: (state: State): State => (busy === 'loading' ? { ...state, loading: true } : state),
-      clear: (state: State): State => ({ ...state, ...empty }),
-    },
-    effects,
-    /** Under which names a screen finds the rows and flags of this list. */
-    names: { data, nomore, busy },
-  }
-}
-
-/** A list that is fetched whole; it has neither pages nor a running mark. */
-export function lookup<R, Data extends string, F>(
-  data: Data,
-  query: (filter?: F) => Promise<ListAnswer<R> | undefined>,
-  starts: object,
-) {
-  type State = Record<Data, R[]> & Flags & { nomore?: boolean }
-  const empty = { [data]: [], nomore: true, currentPage: 1, rows: undefined, id: undefined } as unknown as State
-  const reset = (state: State) => ({ ...state, ...empty, ...('loading' in state ? { loading: false } : {}) })
-  return {
-    state: { [data]: [], ...starts } as unknown as State,
-    reducers: {
-      save: (state: State, answer: ListAnswer<R> | undefined): State => {
-        if (!succeeded(answer)) return reset(state)
-        return answer && 'dataSource' in answer ? { ...state, [data]: answer.dataSource ?? [] } : state
-      },
-      clear: (state: State): State => reset(state),
+      save: (old: State, answer: ListAnswer<R> | undefined): State => ({ ...old, ...changes(old, answer) }),
+      startLoading: (old: State): State => ({ ...old, busy: true, ...(!quiet && { loading: true }) }),
+      setState: (old: State, { dataSource }: { dataSource: R[] }): State => ({ ...old, [data]: dataSource }),
+      /** The screen says that it asks for a next page; any answer takes that back. */
+      saveState: (old: State): State => ('animating' in start ? { ...old, animating: true } : old),
+      clear: (old: State): State => ({ ...old, ...empty }),
     },
     effects: {
-      fetch: async (filter: F | undefined, put: Put) => put('save', await query(filter)),
+      fetch: async (filter: F | undefined, put: Put) => {
+        const isNextPage = Number((filter as { current_page?: number } | undefined)?.current_page) > 1
+        const search = isNextPage ? newest : ++newest
+        put('startLoading')
+        const answer = await query(filter)
+        if (search === newest) put('save', answer)
+      },
+      ...(Object.fromEntries(
+        Object.entries(operations).map(([name, operation]) => [
+          name,
+          async (payload: never, put: Put) => {
+            const answer = await operation(payload)
+            if (!drops.includes(name)) put('save', answer)
+          },
+        ]),
+      ) as EffectsOf<Ops>),
     },
-    names: { data, nomore: 'nomore', busy: false as const },
+    view: (slice: State): ListView<R> => ({
+      rows: slice[data],
+      busy: !!slice.busy,
+      failed: !!slice.failed,
+      nomore: slice.currentPage === undefined || (slice[nomore] ?? true),
+      currentPage: slice.currentPage ?? 1,
+    }),
   }
 }
+
+/** A short list that is always fetched whole. */
+export const lookup = <R, Data extends string, F>(
+  data: Data,
+  query: (filter?: F) => Promise<ListAnswer<R> | undefined>,
+  start: Flags & { nomore?: boolean } = { loading: false },
+) => list(data, query, {}, { quiet: true, start })
 
 /** Plain values, copied from the payload field by field; `clear` sets them back. */
 export const values = <S extends object>(state: S) => ({
@@ -166,5 +154,3 @@ export const values = <S extends object>(state: S) => ({
   },
   effects: {},
 })
-
-export type { Answer }

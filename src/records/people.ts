@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { Fields, Id, RecordOf } from './fields'
 
 export const orgUnit = {
   id: 'id',
@@ -98,4 +98,10 @@ export interface HeadCount {
 
 export interface Subordinate extends EmployeeRecord {
   isSetOrgKpi?: number | null
+}
+
+/** Menus picked for a role, under the menu that they belong to. */
+export interface MenuPoolGroup {
+  parentName: string
+  childrenList: { id: Id; name: string }[]
 }

@@ -38,7 +38,8 @@ export interface ListAnswer<R> extends Answer {
   page?: { records?: R[] | null; current: number; pages: number } | null
 }
 
-export const succeeded = (answer: Answer | undefined) => Number(answer?.code) === 200
+export const succeeded = <A extends Answer>(answer: A | undefined): answer is A & { code: number | string } =>
+  Number(answer?.code) === 200
 
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== 0
 
