@@ -4,6 +4,7 @@ const [babel, options] = preset.transform[js]
 module.exports = {
   ...preset,
   roots: ['<rootDir>/test'],
+  setupFiles: [...preset.setupFiles, '<rootDir>/test/setup.ts'],
   // import() of lazily loaded screens
   transform: {
     ...preset.transform,
