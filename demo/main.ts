@@ -1,5 +1,6 @@
 import { serve } from '@hono/node-server'
 import { createApp } from './app.ts'
+import { accounts, password } from './seeds/accounts.ts'
 import { seeds } from './seeds/index.ts'
 
 const { PORT = '4000', HOST = '127.0.0.1', WEB = 'dist', SEED = 'plant', TOKEN_SECONDS = '7200' } = process.env
@@ -15,13 +16,15 @@ const app = createApp({
 })
 
 const server = serve({ fetch: app.fetch, port: Number(PORT), hostname: HOST }, ({ port }) => {
-  console.log(`演示后台已启动：http://${HOST === '0.0.0.0' ? 'localhost' : HOST}:${port}`)
+  console.log(`\nOrvane runs: open http://localhost:${port} and sign in as`)
+  for (const { account, name, role } of accounts) console.log(`  ${account.padEnd(10)}${role}  ${name}`)
+  console.log(`The password of all is ${password}. Ctrl-C stops it.\n`)
 })
 server.on('error', (error: NodeJS.ErrnoException) => {
   console.error(
     error.code === 'EADDRINUSE'
-      ? `端口 ${PORT} 已被占用，请关闭占用它的程序，或换一个端口，例如：PORT=${Number(PORT) + 1} npm start`
-      : `演示后台无法启动：${error.message}`,
+      ? `Port ${PORT} is taken. Choose another one: PORT=${Number(PORT) + 1} npm start`
+      : `The backend could not start: ${error.message}`,
   )
   process.exit(1)
 })

@@ -97,9 +97,6 @@ const filesIn = folder =>
     .flatMap(entry => (entry.isDirectory() ? filesIn(path.join(folder, entry.name)) : [path.join(folder, entry.name)]))
     .sort()
 
-// the browser app that the stand-in backend serves talks to where it came from, whatever a developer's .env says
-const standIn = { EXPO_NO_DOTENV: '1', EXPO_NO_TELEMETRY: '1', CI: '1' }
-
 /** Builds the browser app into `dist`, unless it was already built from the same sources. */
 export const build = async () => {
   const hash = createHash('sha256')
@@ -117,7 +114,9 @@ export const build = async () => {
   if (fs.existsSync(mark) && fs.readFileSync(mark, 'utf8') === stamp) return
   console.log('Building the browser app …')
   const log = temporary('build.log')
-  const env = { ...standIn }
+  // the settings' own defaults fit the stand-in backend; a developer's settings are for real ones
+  const env = { EXPO_NO_DOTENV: '1', EXPO_NO_TELEMETRY: '1', CI: '1' }
+  for (const name in process.env) if (name.startsWith('EXPO_PUBLIC_')) env[name] = undefined
   if (await run('expo', ['export', '-p', 'web', '--output-dir', 'dist'], { log, env })) {
     console.error(fs.readFileSync(log, 'utf8').trim())
     throw new Problem('The browser app could not be built; the reason stands above.')
