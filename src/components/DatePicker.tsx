@@ -1,0 +1,85 @@
+import { useState } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Overlay } from './Overlay'
+import { colors, pressed, sizes } from './theme'
+import { Wheel } from './Wheel'
+
+interface WheelsProps {
+  mode: 'month' | 'date' | 'datetime' | 'time'
+  /** Where the wheels start; without a value at the present moment. */
+  value: Date | number | null | undefined
+  /** Receives the start of the picked month, day or minute. */
+  onPick: (date: Date) => void
+  onClose: () => void
+  /** Nothing before it can be picked. */
+  earliest?: Date
+}
+
+export function DatePicker({ visible, ...wheels }: WheelsProps & { visible: boolean }) {
+  return (
+    <Overlay visible={visible} onClose={wheels.onClose}>
+      <Wheels {...wheels} />
+    </Overlay>
+  )
+}
+
+const titles = { month: '选择月份', date: '选择日期', datetime: '选择时间', time: '选择时间' }
+
+function Wheels({ mode, value, onPick, onClose, earliest }: WheelsProps) {
+  const [date, setDate] = useState(() => new Date(value ?? Date.now()))
+  const [year, month, day] = [date.getFullYear(), date.getMonth(), date.getDate()]
+  const [hour, minute] = [date.getHours(), date.getMinutes()]
+  const daysIn = (y: number, m: number) => new Date(y, m + 1, 0).getDate()
+
+  const turn = (y: number, m: number, d = day, h = hour, min = minute) => {
+    const next = new Date(y, m, Math.min(d, daysIn(y, m)), h, min)
+    setDate(earliest && next < earliest ? earliest : next)
+  }
+  const confirm = () => {
+    const clock = mode === 'datetime' || mode === 'time'
+    onPick(new Date(year, month, mode === 'month' ? 1 : day, clock ? hour : 0, clock ? minute : 0))
+    onClose()
+  }
+  return (
+    <View>
+      <View style={styles.head}>
+        <HeadButton title="取消" onPress={onClose} />
+        <Text role="heading" style={styles.title}>
+          {titles[mode]}
+        </Text>
+        <HeadButton title="确定" onPress={confirm} />
+      </View>
+      <View style={styles.wheels}>
+        {mode !== 'time' && (
+          <>
+            <Wheel unit="年" from={1940} to={2060} value={year} onChange={y => turn(y, month)} />
+            <Wheel unit="月" from={1} to={12} value={month + 1} onChange={m => turn(year, m - 1)} />
+          </>
+        )}
+        {(mode === 'date' || mode === 'datetime') && (
+          <Wheel unit="日" from={1} to={daysIn(year, month)} value={day} onChange={d => turn(year, month, d)} />
+        )}
+        {(mode === 'datetime' || mode === 'time') && (
+          <>
+            <Wheel unit="时" from={0} to={23} value={hour} onChange={h => turn(year, month, day, h)} />
+            <Wheel unit="分" from={0} to={59} value={minute} onChange={min => turn(year, month, day, hour, min)} />
+          </>
+        )}
+      </View>
+    </View>
+  )
+}
+
+const HeadButton = ({ title, onPress }: { title: string; onPress: () => void }) => (
+  <Pressable role="button" onPress={onPress} style={state => [styles.button, pressed(state)]}>
+    <Text style={styles.action}>{title}</Text>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: sizes.hairline, borderColor: colors.line },
+  title: { flex: 1, textAlign: 'center', fontSize: 16, fontWeight: '600', color: colors.text },
+  button: { minHeight: 48, paddingHorizontal: 18, justifyContent: 'center' },
+  action: { fontSize: 16, color: colors.blue },
+  wheels: { flexDirection: 'row', padding: 8 },
+})
