@@ -5,14 +5,16 @@ import { Appear } from '../platform/Appear'
 import { useInsets } from './insets'
 import { colors, sizes } from './theme'
 
+const duration = 3500
+
 /** Shows the newest toast near the lower edge, above everything else; touches pass through it. */
 export function ToastHost() {
   const { bottom } = useInsets()
-  const [toast, setToast] = useState<{ text: string; duration: number }>()
-  useEffect(() => setToastDisplay((text, duration) => setToast({ text, duration })), [])
+  const [toast, setToast] = useState<{ text: string }>()
+  useEffect(() => setToastDisplay(text => setToast({ text })), [])
   useEffect(() => {
     if (!toast) return
-    const timer = setTimeout(() => setToast(undefined), toast.duration)
+    const timer = setTimeout(() => setToast(undefined), duration)
     return () => clearTimeout(timer)
   }, [toast])
   return (

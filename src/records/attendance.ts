@@ -23,6 +23,8 @@ export const attendanceGroup = {
   teamName: 'text',
 } satisfies Fields
 export type AttendanceGroup = RecordOf<typeof attendanceGroup>
+/** A team's binding as it is read: with its rule. */
+export type TeamPunchRule = AttendanceGroup & Pick<PunchRule, 'geoLocation' | 'geoTimeIn' | 'geoTimeOut'>
 
 /** A working day of an employee: 1 came or left on time, -1 came late or left early. */
 export const punchRecord = {

@@ -1,51 +1,59 @@
+import type { SparePart } from '../../records/equipment'
+import type { LineStock, StockLocation, ToolLocation } from '../../records/warehouse'
 import type { RouteTable } from './route'
+
+type LineStockWithLine = LineStock & { lineName?: string | null }
 
 declare module '../../services/navigation' {
   interface Routes {
-    FpWh: Unbuilt
-    FpWhDetail: Unbuilt
-    PutFpWh: Unbuilt
-    RmWh: Unbuilt
-    RmWhDetail: Unbuilt
-    PutRmWh: Unbuilt
-    RbWh: Unbuilt
-    RbWhDetail: Unbuilt
-    PutRbWh: Unbuilt
-    CsWh: Unbuilt
-    CsWhDetail: Unbuilt
-    PutCsWh: Unbuilt
-    LmWh: Unbuilt
-    LmWhDetail: Unbuilt
-    PutLmWh: Unbuilt
-    TjWh: Unbuilt
-    TjWhDetail: Unbuilt
-    PutTjWh: Unbuilt
-    SpWh: Unbuilt
-    SpWhDetail: Unbuilt
-    PutSpWh: Unbuilt
+    FpWh: undefined
+    FpWhDetail: StockLocation
+    PutFpWh: StockLocation | undefined
+    RmWh: undefined
+    RmWhDetail: StockLocation
+    PutRmWh: StockLocation | undefined
+    RbWh: undefined
+    RbWhDetail: StockLocation
+    PutRbWh: StockLocation | undefined
+    CsWh: undefined
+    CsWhDetail: SparePart
+    PutCsWh: SparePart | undefined
+    LmWh: undefined
+    LmWhDetail: LineStockWithLine
+    PutLmWh: LineStockWithLine | undefined
+    TjWh: undefined
+    TjWhDetail: ToolLocation
+    PutTjWh: ToolLocation | undefined
+    SpWh: undefined
+    SpWhDetail: StockLocation
+    PutSpWh: StockLocation | undefined
   }
 }
 
+const lists = () => import('../../screens/stock-locations/lists')
+const details = () => import('../../screens/stock-locations/details')
+const forms = () => import('../../screens/stock-locations/forms')
+
 export const stockLocations = {
-  FpWh: { title: '成品库位管理' },
-  FpWhDetail: { title: '库位详情' },
-  PutFpWh: { title: '增加或修改' },
-  RmWh: { title: '原料库位管理' },
-  RmWhDetail: { title: '库位详情' },
-  PutRmWh: { title: '增加或修改' },
-  RbWh: { title: '退回品库位管理' },
-  RbWhDetail: { title: '库位详情' },
-  PutRbWh: { title: '增加或修改' },
-  CsWh: { title: '易耗品库位管理' },
-  CsWhDetail: { title: '库位详情' },
-  PutCsWh: { title: '增加或修改' },
-  LmWh: { title: '线边库位管理' },
-  LmWhDetail: { title: '库位详情' },
-  PutLmWh: { title: '增加或修改' },
-  TjWh: { title: '工装夹具库位管理' },
-  TjWhDetail: { title: '库位详情' },
-  PutTjWh: { title: '增加或修改' },
-  SpWh: { title: '半成品库位管理' },
-  SpWhDetail: { title: '库位详情' },
-  PutSpWh: { title: '增加或修改' },
+  FpWh: { title: '成品库位管理', screen: () => lists().then(m => m.FpWh) },
+  FpWhDetail: { title: '库位详情', screen: () => details().then(m => m.FpWhDetail) },
+  PutFpWh: { title: '增加或修改', screen: () => forms().then(m => m.PutFpWh) },
+  RmWh: { title: '原料库位管理', screen: () => lists().then(m => m.RmWh) },
+  RmWhDetail: { title: '库位详情', screen: () => details().then(m => m.RmWhDetail) },
+  PutRmWh: { title: '增加或修改', screen: () => forms().then(m => m.PutRmWh) },
+  RbWh: { title: '退回品库位管理', screen: () => lists().then(m => m.RbWh) },
+  RbWhDetail: { title: '库位详情', screen: () => details().then(m => m.RbWhDetail) },
+  PutRbWh: { title: '增加或修改', screen: () => forms().then(m => m.PutRbWh) },
+  CsWh: { title: '易耗品库位管理', screen: () => lists().then(m => m.CsWh) },
+  CsWhDetail: { title: '库位详情', screen: () => details().then(m => m.CsWhDetail) },
+  PutCsWh: { title: '增加或修改', screen: () => forms().then(m => m.PutCsWh) },
+  LmWh: { title: '线边库位管理', screen: () => lists().then(m => m.LmWh) },
+  LmWhDetail: { title: '库位详情', screen: () => details().then(m => m.LmWhDetail) },
+  PutLmWh: { title: '增加或修改', screen: () => forms().then(m => m.PutLmWh) },
+  TjWh: { title: '工装夹具库位管理', screen: () => lists().then(m => m.TjWh) },
+  TjWhDetail: { title: '库位详情', screen: () => details().then(m => m.TjWhDetail) },
+  PutTjWh: { title: '增加或修改', screen: () => forms().then(m => m.PutTjWh) },
+  SpWh: { title: '半成品库位管理', screen: () => lists().then(m => m.SpWh) },
+  SpWhDetail: { title: '库位详情', screen: () => details().then(m => m.SpWhDetail) },
+  PutSpWh: { title: '增加或修改', screen: () => forms().then(m => m.PutSpWh) },
 } satisfies RouteTable

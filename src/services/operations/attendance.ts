@@ -5,6 +5,7 @@ import type {
   PaidLeave,
   PunchRecord,
   PunchRule,
+  TeamPunchRule,
 } from '../../records/attendance'
 import type { Id } from '../../records/fields'
 import { paged, plain, remove, save, send, type FilterValue, type ListAnswer } from '../families'
@@ -24,7 +25,6 @@ interface PunchTotals {
 }
 
 /** The rule's place and times come with the group. */
-type GroupWithRule = AttendanceGroup & Pick<PunchRule, 'geoLocation' | 'geoTimeIn' | 'geoTimeOut'>
 
 type AbsenceDates = { ABSENSE_DATE$ge?: FilterValue; ABSENSE_DATE$le?: FilterValue }
 
@@ -32,11 +32,7 @@ export const queryGeoRule = paged<PunchRule>('/hr/hrGeoRule')
 export const queryMyGeoRule = paged<PunchRule, { userId?: Id | null }>('/hr/hrGeoRule/mine')
 export const putGeoRule = save<PunchRule>('/hr/hrGeoRule')
 export const deleteGeoRule = send<{ id?: Id | null }>('DELETE', '/hr/hrGeoRule', 'id')
-export const queryAtGr = paged<
-  AttendanceGroup,
-  { orgName?: string | null; teamName?: string | null },
-  ListAnswer<GroupWithRule>
->('/hr/hrAtGr')
+export const queryAtGr = paged<TeamPunchRule, { orgName?: string | null; teamName?: string | null }>('/hr/hrAtGr')
 export const putAtGr = save<AttendanceGroup>('/hr/hrAtGr')
 export const queryPunchRecord = paged<PunchRecord>('/hr/hrPunchRecord')
 export const queryAttendanceSts = plain<PunchRecord, EmployeeMonth, ListAnswer<PunchTotals>>(

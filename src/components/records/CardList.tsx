@@ -1,0 +1,63 @@
+import { useState, type ComponentProps, type ReactElement } from 'react'
+import { FlatList, Pressable, StyleSheet, Text } from 'react-native'
+import type { Id } from '../../records/fields'
+import { RefreshControl } from '../RefreshControl'
+import { colors, sizes } from '../theme'
+
+interface Props<R> extends Pick<
+  ComponentProps<typeof FlatList>,
+  'initialNumToRender' | 'onEndReached' | 'ListFooterComponent'
+> {
+  rows: R[]
+  /** Pulling the list down runs this; the spinner stays until it is done. */
+  onRefresh?: () => unknown
+  /** No answer is expected any more: an empty list may say so. */
+  settled?: boolean
+  /** Rather than an empty list, the sentence that loading failed, with a way to try again. */
+  failed?: boolean
+  empty?: string
+  children: (row: R) => ReactElement
+}
+
+/** Cards one below the other, wherever their records come from. */
+export function CardList<R extends object>(props: Props<R>) {
+  const { rows, onRefresh, settled = true, failed, empty = '暂无', children, ...list } = props
+  const [pulled, setPulled] = useState(false)
+  const pull = async () => {
+    setPulled(true)
+    await onRefresh?.()
+    setPulled(false)
+  }
+  return (
+    <FlatList
+      data={rows}
+      renderItem={({ item }) => children(item)}
+      keyExtractor={(row, index) => String((row as { id?: Id }).id ?? index)}
+      windowSize={7}
+      onEndReachedThreshold={0.3}
+      refreshControl={onRefresh && <RefreshControl refreshing={pulled} onRefresh={pull} />}
+      contentContainerStyle={rows.length === 0 ? styles.blank : styles.rows}
+      ListHeaderComponent={failed ? <Failed onRetry={() => void onRefresh?.()} /> : undefined}
+      ListEmptyComponent={settled && !failed ? <Empty>{empty}</Empty> : undefined}
+      {...list}
+    />
+  )
+}
+
+export const Empty = ({ children }: { children: string }) => <Text style={styles.empty}>{children}</Text>
+
+const Failed = ({ onRetry }: { onRetry: () => void }) => (
+  <Pressable accessibilityRole="button" onPress={onRetry} style={styles.failed}>
+    <Text style={styles.failedText}>加载失败，请检查网络</Text>
+    <Text style={styles.retry}>点此重试</Text>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  rows: { paddingBottom: 12 },
+  blank: { flexGrow: 1, justifyContent: 'center' },
+  empty: { padding: 24, textAlign: 'center', color: colors.faint, fontSize: sizes.text },
+  failed: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 12, minHeight: sizes.touch },
+  failedText: { color: colors.label, fontSize: sizes.small },
+  retry: { color: colors.blue, fontSize: sizes.small },
+})

@@ -1,0 +1,141 @@
+import { useEffect, useRef, useState, type ReactElement, type ReactNode } from 'react'
+import { ActivityIndicator, Dimensions, Pressable, StyleSheet, Text, View } from 'react-native'
+import { fetchList, useList, type FilterOf, type ListName, type RowOf } from '../../models'
+import { listen, type RefreshEvent } from '../../services/events'
+import { Icon } from '../Icon'
+import { colors, sizes } from '../theme'
+import { CardList } from './CardList'
+import { Panel } from './Panel'
+
+interface Source<N extends ListName> {
+  model: N
+  /** Sent with every request: the order of the rows and what always narrows them. */
+  query?: FilterOf<N>
+  reloadOn?: RefreshEvent
+  empty?: string
+  children: (row: RowOf<N>) => ReactElement
+}
+
+/**
+ * Loads when the list opens, when its base query becomes another and when its records have changed
+ * elsewhere; and keeps what is on the screen when a request fails, though the store then holds nothing.
+ */
+function useSource<N extends ListName>({ model, query, reloadOn }: Source<N>, refresh: () => unknown) {
+  const latest = useRef(refresh)
+  latest.current = refresh
+  const base = JSON.stringify(query)
+  useEffect(() => void latest.current(), [model, base])
+  useEffect(() => (reloadOn ? listen(reloadOn, () => void latest.current()) : undefined), [reloadOn])
+
+  const list = useList(model)
+  const read = useRef(list.rows)
+  if (!list.failed) read.current = list.rows
+  return { ...list, rows: read.current }
+}
+
+/** A list that comes whole. */
+export function WholeList<N extends ListName>(props: Source<N>) {
+  const refresh = () => fetchList(props.model, props.query)
+  const { rows, busy, failed } = useSource(props, refresh)
+  return (
+    <CardList rows={rows} onRefresh={refresh} settled={!busy} failed={failed} empty={props.empty ?? '暂无数据'}>
+      {props.children}
+    </CardList>
+  )
+}
+
+interface PagedProps<N extends ListName> extends Source<N> {
+  /** About the height of one row; with the window's height it gives the size of a page. */
+  rowHeight: number
+  /** What the window's height loses to bars before rows are counted. */
+  headHeight?: number
+  filter?: { values: FilterOf<N>; clear: () => void }
+  filterRows?: ReactNode
+}
+
+const filled = (values: object) =>
+  Object.fromEntries(
+    Object.entries(values).filter(([, value]) => value !== null && value !== undefined && value !== ''),
+  )
+
+/**
+ * A list that loads page after page. A next page repeats the filter of the page 1 that is shown,
+ * whatever has been typed since; a refresh drops the filter.
+ */
+export function PagedList<N extends ListName>(props: PagedProps<N>) {
+  const { model, rowHeight, headHeight = 50, query, filter, filterRows, empty, children } = props
+  const [filtering, setFiltering] = useState(false)
+  const applied = useRef({})
+  const pageSize = Math.ceil((Dimensions.get('window').height - headHeight) / rowHeight)
+
+  const load = (page: number) => {
+    const base: object = query ?? {}
+    return fetchList(model, { ...base, ...applied.current, size_page: pageSize, current_page: page } as FilterOf<N>)
+  }
+  const refresh = () => {
+    applied.current = {}
+    filter?.clear()
+    return load(1)
+  }
+  const search = () => {
+    applied.current = filled(filter?.values ?? {})
+    setFiltering(false)
+    void load(1)
+  }
+  const { rows, busy, failed, nomore, currentPage } = useSource(props, refresh)
+
+  return (
+    <View style={styles.page}>
+      {filter && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="筛选"
+          style={styles.strip}
+          onPress={() => setFiltering(true)}
+        >
+          <Icon name="sound-mix" size={18} color={Object.keys(applied.current).length ? colors.blue : colors.faint} />
+        </Pressable>
+      )}
+      <CardList
+        rows={rows}
+        initialNumToRender={pageSize}
+        onRefresh={refresh}
+        settled={!busy}
+        failed={failed}
+        empty={empty}
+        onEndReached={() => {
+          if (!busy && !nomore) void load(currentPage + 1)
+        }}
+        ListFooterComponent={rows.length && !failed ? <LoadMoreFooter busy={busy} nomore={nomore} /> : undefined}
+      >
+        {children}
+      </CardList>
+      {filter && (
+        <Panel visible={filtering} onClose={() => setFiltering(false)} onConfirm={search}>
+          {filterRows}
+        </Panel>
+      )}
+    </View>
+  )
+}
+
+export const LoadMoreFooter = ({ busy, nomore }: { busy: boolean; nomore: boolean }) => (
+  <View style={styles.footer}>
+    {!nomore && <ActivityIndicator size="small" animating={busy} color={colors.faint} />}
+    <Text style={styles.footerText}>{nomore ? '- 我是有底线的 -' : '加载更多...'}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  strip: {
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.card,
+    borderBottomWidth: sizes.hairline,
+    borderColor: colors.line,
+  },
+  footer: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', height: 48, gap: 8 },
+  footerText: { fontSize: sizes.small, color: colors.faint },
+})

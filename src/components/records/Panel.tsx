@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react'
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { Overlay } from '../Overlay'
+import { colors, sizes } from '../theme'
+
+interface Props {
+  visible: boolean
+  /** The backdrop and, unless `onConfirm` says otherwise, "确定". */
+  onClose: () => void
+  onConfirm?: () => void
+  children: ReactNode
+}
+
+/** A panel at the bottom of the screen for filters and choices. */
+export const Panel = ({ visible, onClose, onConfirm = onClose, children }: Props) => (
+  <Overlay visible={visible} onClose={onClose} place="bottom">
+    <View style={styles.head}>
+      <View style={styles.side} />
+      <Text style={styles.title}>筛选</Text>
+      <Pressable accessibilityRole="button" onPress={onConfirm} style={styles.side}>
+        <Text style={styles.confirm}>确定</Text>
+      </Pressable>
+    </View>
+    <ScrollView style={styles.body} keyboardShouldPersistTaps="handled">
+      {children}
+    </ScrollView>
+  </Overlay>
+)
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: sizes.hairline, borderColor: colors.line },
+  side: { width: 72, height: sizes.touch + 4, justifyContent: 'center', alignItems: 'center' },
+  title: { flex: 1, textAlign: 'center', fontSize: sizes.text, fontWeight: '600', color: colors.text },
+  confirm: { fontSize: sizes.text, color: colors.blue, fontWeight: '600' },
+  body: { flexGrow: 0, paddingBottom: sizes.gap },
+})

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { colors, sizes } from '../theme'
+
+/** One record of a list, as two columns of cells. */
+export const RecordCard = ({ onPress, children }: { onPress?: () => void; children: ReactNode }) => (
+  <Pressable
+    accessibilityRole={onPress ? 'button' : undefined}
+    disabled={!onPress}
+    onPress={onPress}
+    style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+  >
+    {children}
+  </Pressable>
+)
+
+export const Cell = ({ label, children }: { label?: string; children?: ReactNode }) => (
+  <View style={styles.cell}>
+    <Text style={styles.text}>
+      {label && <Text style={styles.label}>{label}　</Text>}
+      {children}
+    </Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    marginTop: 8,
+    marginHorizontal: 10,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: sizes.radius,
+    backgroundColor: colors.card,
+  },
+  pressed: { backgroundColor: '#f7faff' },
+  cell: { width: '50%', paddingVertical: 4, paddingRight: 8 },
+  text: { fontSize: sizes.text - 1, lineHeight: 20, color: colors.text },
+  label: { color: colors.faint, fontSize: sizes.small },
+})

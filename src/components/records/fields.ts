@@ -1,0 +1,92 @@
+import { useRef, useState } from 'react'
+
+/** What a text input needs; a stored 0 shows as an empty input. */
+interface TextInputProps {
+  value: string
+  onChangeText: (text: string) => void
+}
+
+interface ChoiceProps<T> {
+  value: T
+  onChange: (value: NonNullable<T>) => void
+}
+
+/**
+ * The values that a form, a filter or one block of a batch is filling in. Typed values stay text, a
+ * choice is its code: the values are sent to the backend as they stand.
+ */
+export interface Fields<V extends object> {
+  values: V
+  set(some: Partial<V>): void
+  text(name: keyof V): TextInputProps
+  choice<K extends keyof V>(name: K): ChoiceProps<V[K]>
+  /** For a switch: anything but 0 is on. */
+  flag(name: keyof V): { value: boolean; onChange: (on: boolean) => void }
+}
+
+export const fieldsOf = <V extends object>(values: V, set: (some: Partial<V>) => void): Fields<V> => {
+  const put = (name: keyof V, value: unknown) => set({ [name]: value } as Partial<V>)
+  return {
+    values,
+    set,
+    text: name => ({
+      value: values[name] === 0 ? '' : String(values[name] ?? ''),
+      onChangeText: text => put(name, text),
+    }),
+    choice: name => ({ value: values[name], onChange: value => put(name, value) }),
+    flag: name => ({ value: Number(values[name] ?? 0) !== 0, onChange: on => put(name, on ? 1 : 0) }),
+  }
+}
+
+const take = <V extends object>(start: V, record: object | undefined): V =>
+  record
+    ? (Object.fromEntries(
+        Object.entries(start).map(([name, value]) => [name, name in record ? record[name as never] : value]),
+      ) as V)
+    : start
+
+export interface FormFields<V extends object> extends Fields<V> {
+  /** Back to the start values. */
+  clear: () => void
+  /**
+   * The values without those of these fields that the user left alone. For figures that others change
+   * meanwhile: an untouched stock quantity must not undo the movements made since the form was opened.
+   */
+  withoutUntouched: (...names: (keyof V)[]) => Partial<V>
+}
+
+/**
+ * Starts with `start`, whose keys are also the order in which the values are sent; a record that is
+ * opened for editing takes the place of the start values.
+ */
+export function useFields<V extends object>(start: V, record?: object): FormFields<V> {
+  const opened = useRef<V>(null)
+  opened.current ??= take(start, record)
+  const [values, setValues] = useState(opened.current)
+  return {
+    ...fieldsOf(values, some => setValues(now => ({ ...now, ...some }))),
+    clear: () => setValues(start),
+    withoutUntouched: (...names) => {
+      const rest: Partial<V> = { ...values }
+      for (const name of names) if (values[name] === opened.current?.[name]) delete rest[name]
+      return rest
+    },
+  }
+}
+
+/** The blocks of a batch form; each is filled in like a small form of its own. */
+export function useItems<V extends object>(start: V[]) {
+  const [items, setItems] = useState(start)
+  return {
+    items,
+    add: (item: V) => setItems(now => [...now, item]),
+    fields: (index: number): Fields<V> =>
+      fieldsOf(items[index], some =>
+        setItems(now => now.map((item, at) => (at === index ? { ...item, ...some } : item))),
+      ),
+  }
+}
+
+/** Choices numbered by their place in a table of labels. */
+export const numbered = (labels: readonly string[], first = 0) =>
+  labels.map((label, place) => ({ label, value: place + first }))

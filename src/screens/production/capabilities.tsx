@@ -1,0 +1,140 @@
+import {
+  Cell,
+  DeleteButton,
+  InfoRow,
+  LineRow,
+  Page,
+  PagedList,
+  PickRow,
+  RecordCard,
+  SaveButton,
+  SwitchRow,
+  TextRow,
+  useAddButton,
+  useEditButton,
+  useFields,
+  useLineName,
+  useLines,
+} from '../../components/records'
+import type { Draft } from '../../records/fields'
+import { productLineStatuses, type ProductLineRecord } from '../../records/production'
+import type { Filter } from '../../services/families'
+import { goBack, navigate, type ScreenProps } from '../../services/navigation'
+import { putProductLineInfo, removeProductLineInfo } from '../../services/operations/production'
+import { fuzzy } from './texts'
+
+export function ProductLineInfo() {
+  const lineName = useLineName()
+  const filter = useFields<Filter<ProductLineRecord>>({ CONSUMER_ID$eq: null, MATERIAL_NB$eq: null, LINE_ID$eq: null })
+  useAddButton(() => navigate('PutPli'))
+  return (
+    <PagedList
+      model="productLineInfo"
+      rowHeight={60}
+      query={{ LINE_ID$orderBy: 'ASC' }}
+      reloadOn="refreshPli"
+      filter={filter}
+      filterRows={
+        <>
+          <LineRow label="产线名称： " {...filter.choice('LINE_ID$eq')} />
+          <TextRow label="产品编号： " placeholder={fuzzy} {...filter.text('MATERIAL_NB$eq')} />
+          <LineRow label="下游客户： " {...filter.choice('CONSUMER_ID$eq')} />
+        </>
+      }
+    >
+      {product => {
+        const names = { lineName: lineName(product.lineId), consumerName: lineName(product.consumerId) ?? '' }
+        return (
+          <RecordCard onPress={() => navigate('PliDetail', { ...names, ...product })}>
+            <Cell label="产线名称">{names.lineName}</Cell>
+            <Cell label="下游客户">{names.consumerName}</Cell>
+            <Cell label="产品名称">{product.materialName}</Cell>
+            <Cell label="产品料号">{product.materialNb}</Cell>
+          </RecordCard>
+        )
+      }}
+    </PagedList>
+  )
+}
+
+export function PliDetail({ params: product }: ScreenProps<'PliDetail'>) {
+  useEditButton(() => navigate('PutPli', product))
+  return (
+    <Page
+      buttons={<DeleteButton id={product.id} remove={removeProductLineInfo} refreshes="refreshPli" question={null} />}
+    >
+      <InfoRow label="产线名称">{product.lineName}</InfoRow>
+      <InfoRow label="产品名称">{product.materialName}</InfoRow>
+      <InfoRow label="产品编号">{product.materialNb}</InfoRow>
+      <InfoRow label="可用状态">{productLineStatuses[product.status === 0 ? 0 : 1]}</InfoRow>
+      <InfoRow label="排产顺序">{product.mpsOrder}</InfoRow>
+      <InfoRow label="计量单位">{product.unit}</InfoRow>
+      <InfoRow label="循环时间">{product.ct}秒</InfoRow>
+      <InfoRow label="制程周期">{product.fglt}分钟</InfoRow>
+      <InfoRow label="启动时长">{product.setUpTime}分钟</InfoRow>
+    </Page>
+  )
+}
+
+export function PutPli({ params }: ScreenProps<'PutPli'>) {
+  const form = useFields<Draft<ProductLineRecord> & { consumerName?: string | null }>(
+    {
+      id: null,
+      consumerId: null,
+      consumerName: null,
+      lineId: null,
+      lineName: null,
+      materialNb: null,
+      materialName: null,
+      status: 1,
+      mpsOrder: null,
+      unit: null,
+      ct: null,
+      fglt: null,
+      setUpTime: null,
+    },
+    params,
+  )
+  const lines = useLines().map(line => ({ label: line.lineName ?? '', value: line }))
+  const { consumerName, ...product } = form.values
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          save={() => putProductLineInfo(product)}
+          refreshes="refreshPli"
+          thanks
+          // The detail below takes over what was saved, or the next edit would bring the old values back
+          leave={() => (product.id ? navigate('PliDetail', form.values as ProductLineRecord) : goBack())}
+        />
+      }
+    >
+      <PickRow
+        label="产线名称"
+        title="所属产线： "
+        chosen={product.lineName}
+        choices={lines}
+        onPick={({ lineId, lineName }) => form.set({ lineId, lineName })}
+        empty="暂无产线信息"
+        closes
+      />
+      <PickRow
+        label="下游客户"
+        title="下游客户： "
+        chosen={consumerName}
+        choices={lines}
+        onPick={line => form.set({ consumerId: line.lineId, consumerName: line.lineName })}
+        empty="暂无产线信息"
+        closes
+      />
+      <TextRow label="产品名称" {...form.text('materialName')} />
+      <TextRow label="产品编号" {...form.text('materialNb')} />
+      <TextRow label="计量单位(必须与对应库存单位一致)" {...form.text('unit')} />
+      <TextRow label="循环时间（秒）" numeric {...form.text('ct')} />
+      <TextRow label="排产顺序" numeric placeholder="请输入阿拉伯数字" {...form.text('mpsOrder')} />
+      <TextRow label="制程周期（分钟）" numeric {...form.text('fglt')} />
+      <TextRow label="启动时长（分钟）" numeric {...form.text('setUpTime')} />
+      <SwitchRow label="使用状态" {...form.flag('status')} />
+    </Page>
+  )
+}
