@@ -1,20 +1,40 @@
+import type { Id } from '../../records/fields'
+import type { EmployeeRecord } from '../../records/people'
 import type { RouteTable } from './route'
+
+interface StockCodeParams {
+  /** Which store the location belongs to: the number of its kind of code. */
+  qrcodeType: number
+  /** The number of the feeding site for a location beside a line. */
+  locationNb?: Id | null
+  materialNb?: string | null
+  materialName?: string | null
+  maxInventory?: number | null
+  lineId?: Id | null
+}
 
 declare module '../../services/navigation' {
   interface Routes {
-    HomeNavigator: { tab?: Tab } | undefined
-    MyQRCode: Unbuilt
-    WorkScanner: Unbuilt
+    HomeNavigator: undefined
+    MyQRCode: undefined
+    WorkScanner: undefined
     Setup: Unbuilt
-    Private: Unbuilt
-    MyInfo: Unbuilt
-    EditMyInfo: Unbuilt
-    NewPassWord: Unbuilt
-    GenQRCodeLineStation: Unbuilt
-    GenQRCodeStock: Unbuilt
-    GenQRCodeEqu: Unbuilt
-    GenQRCodeEc: Unbuilt
-    GenQRCodeMr: Unbuilt
+    Private: undefined
+    MyInfo: undefined
+    EditMyInfo: EmployeeRecord | undefined
+    NewPassWord: undefined
+    /** Without a station the screen lets the user choose one. */
+    GenQRCodeLineStation: { lineId?: Id | null; lineName?: string | null; opStation?: string | null } | undefined
+    GenQRCodeStock: StockCodeParams
+    GenQRCodeEqu: { equipmentId?: Id | null; equipmentName?: string | null; manufacturer?: string | null }
+    GenQRCodeEc: {
+      id?: Id | null
+      lineName?: string | null
+      opStation?: string | null
+      equipmentName?: string | null
+      checkPoint?: string | null
+    }
+    GenQRCodeMr: { roomId?: Id | null; cname?: string | null; seats?: number | null }
   }
 }
 
