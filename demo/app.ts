@@ -5,6 +5,7 @@ import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
 import { streamSSE } from 'hono/streaming'
 import { Accounts } from './accounts.ts'
+import { storeBatch } from './batches.ts'
 import { largestObject } from './bucket.ts'
 import { Db, type Seed } from './db.ts'
 import type { Answer, Context as EffectContext } from './effect.ts'
@@ -131,7 +132,7 @@ export const createApp = ({
 
   const answer = (request: Request, user: EffectContext['user']): Answer => {
     const operation = `${request.method} ${request.path.replace(/\/page$/, '')}`
-    const next = () => standard(db, request)
+    const next = () => storeBatch(db, operation, request.body) ?? standard(db, request)
     const effect = Object.hasOwn(effects, operation) ? effects[operation] : undefined
     if (effect)
       return effect({

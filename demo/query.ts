@@ -1,18 +1,22 @@
 import type { Kind } from '../src/records/fields.ts'
-import { aggregates, conditions, type Select } from './aggregates.ts'
+import { type Aggregate, aggregate, aggregates, conditions } from './aggregates.ts'
+import type { Row } from './db.ts'
 import { Refusal } from './refusal.ts'
 import { span, toFlag, toTime } from './values.ts'
 
 type Columns = { column(name: string): { field: string; kind: Kind } }
-type Row = Readonly<Record<string, unknown>>
 type Test = (row: Row) => boolean
+
+type Order = { field: string; kind?: Kind; direction: 1 | -1 }[]
 
 export interface Query {
   tests: Test[]
   /** Whether a test names its rows by value, as a deletion must. */
   keyed: boolean
-  order: { field: string; kind: Kind | undefined; direction: 1 | -1 }[]
-  select: Select | undefined
+  order: Order
+  /** The order of a statistic's answered rows, by their own names. */
+  resultOrder: Order
+  statistic: Aggregate | undefined
   limit: number
   page: number
   size: number
@@ -88,13 +92,22 @@ const count = (text: string, name: string) => {
 
 /** Reads the query of a request. `path` chooses the aggregates that it may ask for. */
 export const readQuery = (path: string, params: Iterable<[string, string]>, columns: Columns): Query => {
-  const query: Query = { tests: [], keyed: false, order: [], select: undefined, limit: Infinity, page: 1, size: 0 }
+  const query: Query = {
+    tests: [],
+    keyed: false,
+    order: [],
+    resultOrder: [],
+    statistic: undefined,
+    limit: Infinity,
+    page: 1,
+    size: 0,
+  }
   const pairs = [...params]
   const selected = pairs.find(([key]) => key === 'sql$select')?.[1]
   if (selected !== undefined) {
     const groupBy = pairs.find(([key]) => key === 'sql$groupBy')?.[1]
-    query.select = aggregates.find(one => one.path === path && one.select === selected && one.groupBy === groupBy)
-    if (!query.select) throw new Refusal('不支持的统计方式')
+    query.statistic = aggregates.find(one => one.path === path && one.select === selected && one.groupBy === groupBy)
+    if (!query.statistic) throw new Refusal('不支持的统计方式')
   }
   for (const [key, value] of pairs) {
     const [name = '', operator] = key.split('$')
@@ -102,7 +115,7 @@ export const readQuery = (path: string, params: Iterable<[string, string]>, colu
     else if (key === 'size_page') query.size = count(value, key)
     else if (key === 'sql$select') continue
     else if (key === 'sql$groupBy') {
-      if (!query.select) throw new Refusal('不支持的统计方式')
+      if (!query.statistic) throw new Refusal('不支持的统计方式')
     } else if (key === 'sql$apply') {
       const test = conditions[value]
       if (!test) throw new Refusal('不支持的附加条件')
@@ -113,7 +126,8 @@ export const readQuery = (path: string, params: Iterable<[string, string]>, colu
     } else if (operator?.toLowerCase() === 'orderby') {
       const direction = { ASC: 1, DESC: -1 }[value.toUpperCase()] as 1 | -1 | undefined
       if (!direction) throw new Refusal(`排序方式 ${key} 的值不正确`)
-      if (query.select?.columns[name]) query.order.push({ field: name, kind: undefined, direction })
+      const { labels = {}, figure } = query.statistic ?? {}
+      if (name in labels || name === figure?.name) query.resultOrder.push({ field: name, direction })
       else query.order.push({ ...columns.column(name), direction })
     } else {
       const { field, kind } = columns.column(name)
@@ -131,7 +145,7 @@ const sortKey = (kind: Kind | undefined, value: unknown) => {
   return value as string | number
 }
 
-const sorted = <R extends Row>(rows: R[], order: Query['order']): R[] => {
+const sorted = <R extends Readonly<Record<string, unknown>>>(rows: R[], order: Order): R[] => {
   if (!order.length) return rows
   const keyed = rows.map(row => ({ row, keys: order.map(({ field, kind }) => sortKey(kind, row[field])) }))
   keyed.sort((a, b) => {
@@ -148,7 +162,11 @@ const sorted = <R extends Row>(rows: R[], order: Query['order']): R[] => {
 }
 
 /** The rows that a query asks for, in its order, before they are cut into pages. */
-export const select = <R extends Row>(rows: readonly R[], query: Query): Row[] => {
-  const hits: Row[] = rows.filter(row => query.tests.every(test => test(row)))
-  return sorted(query.select ? query.select.run(hits) : hits, query.order).slice(0, query.limit)
+export const select = (rows: readonly Row[], query: Query): Readonly<Record<string, unknown>>[] => {
+  const hits = sorted(
+    rows.filter(row => query.tests.every(test => test(row))),
+    query.order,
+  )
+  const results = query.statistic ? sorted(aggregate(hits, query.statistic), query.resultOrder) : hits
+  return results.slice(0, query.limit)
 }

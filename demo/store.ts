@@ -35,7 +35,7 @@ export const list = (
   const asked = path.replace(/\/page$/, '')
   const query = readQuery(asked, params, table)
   const rows = select(where ? (table.rows as readonly Row[]).filter(where) : table.rows, query)
-  const out = (some: typeof rows) => (query.select ? some : some.map(row => shown(show(row as Row))))
+  const out = (some: typeof rows) => (query.statistic ? some : some.map(row => shown(show(row as Row))))
   if (path !== asked) {
     const size = query.size || 10
     const records = out(rows.slice((query.page - 1) * size, query.page * size))
@@ -65,6 +65,7 @@ export const standard = (db: Db, request: Request): Answer => {
     return { code: 200, rows }
   }
   if (method === 'DELETE') {
+    if (body.id && !params.size) params.set('id', String(body.id))
     const query = readQuery(path, params, table)
     if (!query.keyed) throw new Refusal('删除时必须指明记录')
     return { code: 200, rows: table.remove(row => query.tests.every(test => test(row))) }
