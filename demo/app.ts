@@ -1,4 +1,5 @@
-import { resolve } from 'node:path'
+import { existsSync } from 'node:fs'
+import { join, resolve } from 'node:path'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { type Context, Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
@@ -32,6 +33,11 @@ export interface Options {
 }
 
 const services = ['andon', 'orgM', 'rbac', 'kaizen', 'ma', 'hr', 'lg', 'prd', 'sale', 'pur', 'kpi', 'qa']
+
+const once = <T>(make: () => T) => {
+  let made: T | undefined
+  return () => (made ??= make())
+}
 
 export const createApp = ({
   seeds,
@@ -144,7 +150,7 @@ export const createApp = ({
         next,
         list: (path, options) => list(db, request, path, options),
       })
-    if (pending.some(one => one.operation === operation && (!one.field || one.field in request.body)))
+    if (Object.hasOwn(pending, operation) && pending[operation]!(request.body))
       throw new Refusal('此功能的演示后台尚未提供', 501)
     return next()
   }
@@ -154,15 +160,22 @@ export const createApp = ({
       const url = new URL(c.req.url)
       const body = await jsonBody(c)
       const request = { method: c.req.method, path: url.pathname, params: url.searchParams, body }
-      return c.json(db.change(() => answer(request, user)))
+      return c.json(request.method === 'GET' ? answer(request, user) : db.change(() => answer(request, user)))
     })
 
   if (web) {
     const root = resolve(web)
-    app.get('*', serveStatic({ root }))
-    app.get('*', async (c, next) =>
-      /\.\w+$/.test(c.req.path) ? next() : serveStatic({ root, path: 'index.html' })(c, next),
-    )
+    const onFound = (path: string, c: Context) =>
+      // the names of these change with their content
+      c.header('Cache-Control', path.includes('_expo/static') ? 'public, max-age=31536000, immutable' : 'no-cache')
+    const isBuilt = () => existsSync(join(root, 'index.html'))
+    const file = once(() => serveStatic({ root, onFound }))
+    const page = once(() => serveStatic({ root, path: 'index.html', onFound }))
+    app.get('*', (c, next) => (isBuilt() ? file()(c, next) : next()))
+    app.get('*', async (c, next) => {
+      if (/\.\w+$/.test(c.req.path)) return next()
+      return isBuilt() ? page()(c, next) : c.text('应用还没有构建，请先运行 npm run build', 404)
+    })
   }
   app.notFound(c => c.json({ code: 404, msg: '没有这个地址' }, 404))
   return app

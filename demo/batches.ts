@@ -75,7 +75,7 @@ export const storeBatch = (db: Db, operation: string, body: Record<string, unkno
   if (!found || !(found.field in body)) return undefined
   const { [found.field]: list, id: _, ...head } = body
   const elements = parsed(list)
-  if (!Array.isArray(elements)) throw new Refusal(`字段 ${found.field} 不是列表`)
+  if (!Array.isArray(elements) || elements.includes(null)) throw new Refusal(`字段 ${found.field} 不是列表`)
   if (!elements.length && !found.mayBeEmpty) throw new Refusal('至少需要一条记录')
   const table = db.table(found.into)
   const ids = elements.map(element => {

@@ -1,5 +1,117 @@
+type Body = Record<string, unknown>
+
+const withUpdateType = (body: Body) => 'updateType' in body
+const withoutId = (body: Body) => !body.id
+const always = () => true
+
 /**
- * Operations that compute something and are not there yet. They answer an error; whoever writes the
- * effect takes its line away. With `field`, only requests whose body has that field are meant.
+ * What the backend still has to learn: operations that compute something or change more than their own
+ * record. They answer an error. Whoever writes the effect takes the line away. Where a condition
+ * stands, only requests with such a body are meant.
  */
-export const pending: { operation: string; field?: string }[] = []
+export const pending: Record<string, (body: Body) => boolean> = {
+  'POST /andon/andon': always,
+
+  'POST /rbac/roleMenu': always,
+  'POST /rbac/userRole/batch': always,
+  'GET /hr/employee/headCount': always,
+  'GET /hr/employee/sub': always,
+  'PUT /hr/employee/me': always,
+
+  'POST /kaizen/kaizen': always,
+  'POST /kaizen/kaizen/claim': always,
+  'PUT /kaizen/kaizen/claim': always,
+  'PUT /kaizen/discovery/approve': always,
+  'GET /kaizen/kaizen/kaizenKpi': always,
+  'GET /kaizen/discovery/discoveryKpi': always,
+  'GET /kaizen/kaizenTask/taskKpi': always,
+  'GET /kaizen/kaizenCentsFlow/rank': always,
+  'POST /kaizen/kaizenCents': always,
+  'POST /kaizen/kaizenCents/transfer': always,
+  'GET /kaizen/kaizenMeetingRecord/inviteeMeetingPage': always,
+  'GET /kaizen/kaizenMeetingRecord/kaizenMeetingPerformance': always,
+  'GET /kaizen/kaizenMeetingRecord/meetingKpi': always,
+  'GET /kaizen/kaizenMeetingRoom/reserve': always,
+
+  'PUT /ma/maSparepart/draw': always,
+  'PUT /ma/maSparepart/deposit': always,
+
+  'GET /lg/lgMps2/mpsLength': always,
+  'GET /lg/lgMps2/dayLength': always,
+  'POST /lg/lgMps2': body => 'scheduleData' in body,
+  'POST /lg/lgMps2/save': always,
+  'PUT /lg/lgMps2/finishedAmount': always,
+  'GET /lg/lgLfs/shiftPlan': always,
+  'PUT /lg/lgLfs/consume': always,
+  'PUT /lg/lgLfs/supply': always,
+  'GET /hr/orgTeam/org': always,
+  'GET /hr/orgTeam/team': always,
+  'GET /prd/prdShiftArrangement/arrangeLength': always,
+  'GET /prd/prdShiftArrangement/weekArrange': always,
+  'GET /prd/prdShiftArrangement/comSts': always,
+  'GET /prd/prdShiftArrangement/overTimeLength': always,
+  'GET /prd/prdShiftArrangement/shiftLengthAndPrice': always,
+  'GET /prd/prdShiftOperator/weekArrange': always,
+  'GET /prd/prdShiftOperator/personalSts': always,
+  'GET /prd/prdShiftOperator/personalShiftDurance': always,
+  'GET /prd/prdShiftOperator/shiftOutPutAndPrice': always,
+  'GET /prd/prdLineStation/line': always,
+
+  'POST /lg/lgFpInventory': withUpdateType,
+  'PUT /lg/lgFpInventory': withUpdateType,
+  'POST /lg/lgFpInventory/updateCurrInv': always,
+  'PUT /lg/lgFpInventory/updateCurrInv': always,
+  'POST /lg/lgSpInventory': withUpdateType,
+  'PUT /lg/lgSpInventory': withUpdateType,
+  'POST /lg/lgSpInventory/updateCurrInv': always,
+  'PUT /lg/lgSpInventory/updateCurrInv': always,
+  'POST /lg/lgRbInventory': withUpdateType,
+  'PUT /lg/lgRbInventory': withUpdateType,
+  'POST /lg/lgRmInventory': withUpdateType,
+  'PUT /lg/lgRmInventory': withUpdateType,
+  'PUT /lg/lgRmInventory/updateCurrInv': always,
+  'PUT /lg/lgTjInventory': withoutId,
+  'POST /prd/prdLineRmStock/consume': always,
+  'POST /prd/prdLineRmStock/supply': always,
+  'POST /lg/lgRmFlow': always,
+  'POST /lg/lgCsFlow/apply': always,
+  'GET /lg/lgCsFlow/listInclApplicator': always,
+  'GET /lg/lgRmInventory/topRepLt': always,
+  'GET /lg/lgRmInventory/topInvDays': always,
+  'GET /lg/lgRmInventory/topInvMoney': always,
+  'GET /lg/lgRmFlow/topNotd': always,
+
+  'PUT /pur/purOrder/returnAndDeposit': always,
+  'PUT /pur/purDemand': body => 'ids' in body,
+
+  'POST /hr/hrCompetencyDemand/trainingProgram': always,
+  'POST /hr/hrTrainingProgram': always,
+  'GET /hr/hrCurriculumPool/kpi': always,
+  'GET /hr/hrTrainingProgram/kpi': always,
+  'GET /hr/hrSalwel/self': always,
+  'GET /hr/hrPayrollRecords/self': always,
+  'GET /hr/hrPayrollRecords/payRollSts': always,
+
+  'GET /hr/hrGeoRule/mine': always,
+  'GET /hr/hrPunchRecord/attendanceSts': always,
+  'GET /hr/hrPayLeave/my': always,
+  'POST /hr/hrLeaveApplicationRecord': always,
+  'GET /hr/hrLeaveApplicationRecord/my': always,
+  'GET /hr/hrLeaveApplicationRecord/leaveSts': always,
+
+  'GET /kpi/kpiDay': always,
+  'GET /kpi/kpiWeek': always,
+  'GET /kpi/kpiMonth': always,
+  'GET /kpi/kpiYear': always,
+  'PUT /kpi/kpiTargetOrg': always,
+  'POST /hr/hrKpiSchedule': always,
+  'GET /kpi/kpiEmployee/self': always,
+  'POST /kpi/kpiEmployee/subKpi': always,
+  'PUT /kpi/kpiEmployee/subKpi': always,
+  'DELETE /kpi/kpiEmployee/subKpi': always,
+  'POST /kpi/kpiEmployee/subAss': always,
+  'PUT /kpi/kpiEmployee/subAss': always,
+  'PUT /kpi/kpiEmployee/selfAss': always,
+  'PUT /kpi/kpiEmployee/kpiStatus': always,
+  'GET /kpi/kpiAssRes/self': always,
+}

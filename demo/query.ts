@@ -131,7 +131,9 @@ export const readQuery = (path: string, params: Iterable<[string, string]>, colu
       else query.order.push({ ...columns.column(name), direction })
     } else {
       const { field, kind } = columns.column(name)
-      query.tests.push(condition(operator ?? 'eq', field, kind, value, key))
+      // the one key for which no value has a meaning: the top of the menu tree
+      const top = path === '/rbac/user/myMenuList' && value === 'null'
+      query.tests.push(top ? row => isEmpty(row[field]) : condition(operator ?? 'eq', field, kind, value, key))
       if (value !== 'null' && value !== '' && ['eq', 'in', undefined].includes(operator)) query.keyed = true
     }
   }
