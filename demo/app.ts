@@ -88,11 +88,12 @@ export const createApp = ({
       const stop = push.listen(c.req.query('deviceId') ?? '', message => {
         void stream.writeSSE({ data: JSON.stringify(message) })
       })
-      stream.onAbort(stop)
-      while (!stream.aborted) {
-        await stream.write(': open\n\n')
-        await stream.sleep(20_000)
-      }
+      const stayOpen = () => stream.write(': open\n\n')
+      await stayOpen()
+      const beat = setInterval(stayOpen, 20_000)
+      await new Promise<void>(resolve => stream.onAbort(resolve))
+      clearInterval(beat)
+      stop()
     }),
   )
 
