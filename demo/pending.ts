@@ -1,7 +1,5 @@
 type Body = Record<string, unknown>
 
-const withUpdateType = (body: Body) => 'updateType' in body
-const withoutId = (body: Body) => !body.id
 const always = () => true
 
 /**
@@ -10,13 +8,8 @@ const always = () => true
  * stands, only requests with such a body are meant.
  */
 export const pending: Record<string, (body: Body) => boolean> = {
-  'POST /andon/andon': always,
-
   'POST /rbac/roleMenu': always,
   'POST /rbac/userRole/batch': always,
-  'GET /hr/employee/headCount': always,
-  'GET /hr/employee/sub': always,
-  'PUT /hr/employee/me': always,
 
   'POST /kaizen/kaizen': always,
   'POST /kaizen/kaizen/claim': always,
@@ -32,9 +25,6 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'GET /kaizen/kaizenMeetingRecord/kaizenMeetingPerformance': always,
   'GET /kaizen/kaizenMeetingRecord/meetingKpi': always,
   'GET /kaizen/kaizenMeetingRoom/reserve': always,
-
-  'PUT /ma/maSparepart/draw': always,
-  'PUT /ma/maSparepart/deposit': always,
 
   'GET /lg/lgMps2/mpsLength': always,
   'GET /lg/lgMps2/dayLength': always,
@@ -55,22 +45,7 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'GET /prd/prdShiftOperator/personalSts': always,
   'GET /prd/prdShiftOperator/personalShiftDurance': always,
   'GET /prd/prdShiftOperator/shiftOutPutAndPrice': always,
-  'GET /prd/prdLineStation/line': always,
 
-  'POST /lg/lgFpInventory': withUpdateType,
-  'PUT /lg/lgFpInventory': withUpdateType,
-  'POST /lg/lgFpInventory/updateCurrInv': always,
-  'PUT /lg/lgFpInventory/updateCurrInv': always,
-  'POST /lg/lgSpInventory': withUpdateType,
-  'PUT /lg/lgSpInventory': withUpdateType,
-  'POST /lg/lgSpInventory/updateCurrInv': always,
-  'PUT /lg/lgSpInventory/updateCurrInv': always,
-  'POST /lg/lgRbInventory': withUpdateType,
-  'PUT /lg/lgRbInventory': withUpdateType,
-  'POST /lg/lgRmInventory': withUpdateType,
-  'PUT /lg/lgRmInventory': withUpdateType,
-  'PUT /lg/lgRmInventory/updateCurrInv': always,
-  'PUT /lg/lgTjInventory': withoutId,
   'POST /prd/prdLineRmStock/consume': always,
   'POST /prd/prdLineRmStock/supply': always,
   'POST /lg/lgRmFlow': always,
@@ -99,10 +74,6 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'GET /hr/hrLeaveApplicationRecord/my': always,
   'GET /hr/hrLeaveApplicationRecord/leaveSts': always,
 
-  'GET /kpi/kpiDay': always,
-  'GET /kpi/kpiWeek': always,
-  'GET /kpi/kpiMonth': always,
-  'GET /kpi/kpiYear': always,
   'PUT /kpi/kpiTargetOrg': always,
   'POST /hr/hrKpiSchedule': always,
   'GET /kpi/kpiEmployee/self': always,

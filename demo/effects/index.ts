@@ -1,4 +1,9 @@
 import type { Effects } from '../effect.ts'
+import { andon } from './andon.ts'
+import { kpi } from './kpi.ts'
+import { masterData } from './masterData.ts'
+import { people } from './people.ts'
+import { stores } from './stores.ts'
 
 /** Every operation that does more than its record's table, area by area. */
-export const effects: Effects = {}
+export const effects: Effects = { ...andon, ...kpi, ...masterData, ...people, ...stores }

@@ -1,0 +1,38 @@
+import type { Effects } from '../effect.ts'
+
+const finished = ({ status }: { status?: number | null }) => (status ?? 0) > 2
+
+export const andon: Effects = {
+  'POST /andon/andon': ({ db, body, push }) => {
+    const calls = db.table('/andon/andon')
+    const call = calls.insert({ ...body, status: 0 })
+    const { claimer, responder } = call
+    const handling = db.table('/andon/andonDetail').insert({ andonId: call.id, claimer, responder })
+    calls.update({ id: call.id }, { andonDetailId: handling.id })
+    const where = `${call.lineName ?? ''}${call.stationName ?? ''}`
+    push(call.deviceId, {
+      title: '按灯报警',
+      body: [where, call.breakdownCategory, call.discription].filter(Boolean).join('，'),
+    })
+    return { code: 200, savedId: call.id }
+  },
+
+  'PUT /andon/andon': ({ db, body, next }) => {
+    const calls = db.table('/andon/andon')
+    const before = calls.find({ id: body.id as number })
+    const answer = next()
+    const after = calls.find({ id: body.id as number })
+    if (!before || !after) return answer
+    // caller and responder end a call independently: whoever is later must not open it again
+    if (finished(before) && after.status! < before.status!) calls.update({ id: after.id }, { status: before.status })
+    if ('durance' in body) db.table('/andon/andonDetail').update({ andonId: after.id }, { durance: after.durance })
+    return answer
+  },
+
+  'GET /andon/andonResponder': ({ db, list }) => {
+    const devices = new Map(db.table('/rbac/user').rows.map(({ id, deviceId }) => [String(id), deviceId]))
+    return list('/andon/andonResponder', {
+      show: row => ({ ...row, deviceId: devices.get(String(row.responderId)) || null }),
+    })
+  },
+}

@@ -1,0 +1,37 @@
+import type { Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+
+export const people: Effects = {
+  'PUT /hr/employee/me': ({ db, user, body }) => {
+    const { gender, birthday, headImgUrl, mobile } = body
+    const rows = db.table('/hr/employee').update({ userId: user.id }, {
+      gender,
+      birthday,
+      headImgUrl,
+      mobile,
+    } as Partial<typeof body>)
+    if (!rows) throw new Refusal('没有找到您的人事档案', 404)
+    return { code: 200, rows }
+  },
+
+  'GET /hr/employee/headCount': ({ db }) => {
+    const departments = Map.groupBy(db.table('/hr/employee').rows, ({ departmentName }) => departmentName)
+    return {
+      code: 200,
+      dataSource: [...departments].map(([departmentName, staff]) => ({ departmentName, headCount: staff.length })),
+    }
+  },
+
+  'GET /hr/employee/sub': ({ db, user, list }) =>
+    list('/hr/employee', {
+      where: ({ managerId }) => String(managerId) === String(user.id),
+      show: employee => ({
+        ...employee,
+        isSetOrgKpi: db
+          .table('/kpi/kpiEmployee')
+          .find(({ userId, isSetOrgKpi }) => !!isSetOrgKpi && String(userId) === String(employee.userId))
+          ? 1
+          : 0,
+      }),
+    }),
+}

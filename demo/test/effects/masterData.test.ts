@@ -1,0 +1,67 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { openPlant } from './plant.ts'
+
+test('start checks come as rows in pages and in groups as a whole', async () => {
+  const { get, send } = await openPlant().as('engineer')
+  const station = { lineId: 22, opStation: '螺钉锁付', materialNb: '10009' }
+  const scData = (points: string[]) => JSON.stringify(points.map(checkPoint => ({ checkPoint, checkType: null })))
+  await send('POST', '/prd/prdStartCheck', { ...station, checkType: '首件', sequence: 2, scData: scData(['扭力']) })
+  const first = scData(['急停按钮', '气源压力'])
+  await send('POST', '/prd/prdStartCheck', { ...station, checkType: '设备', sequence: '1', scData: first })
+  const query = 'LINE_ID$eq=22&OP_STATION$eq=螺钉锁付&MATERIAL_NB$eq=10009'
+  const groups = (await get(`/prd/prdStartCheck?${query}`)).dataSource as {
+    checkType: string
+    checkList: { checkPoint: string }[]
+  }[]
+  assert.deepEqual(
+    groups.map(group => [group.checkType, ...group.checkList.map(item => item.checkPoint)]),
+    [
+      ['设备', '急停按钮', '气源压力'],
+      ['首件', '扭力'],
+    ],
+  )
+  const { records } = (await get(`/prd/prdStartCheck/page?${query}&size_page=2&current_page=1`)).page
+  assert.deepEqual([records.length, records[0].checkPoint], [2, '扭力'])
+})
+
+test('a line can be chosen before it has stations, and its products can be reported', async () => {
+  const { get, send } = await openPlant().as('engineer')
+  await send('POST', '/orgM/org', { orgName: '试制线', parentId: 11, orgType: '6' })
+  const { lineId } = (await get('/prd/prdLineStation/line')).dataSource.at(-1)
+  const regions = (await get('/orgM/org?ORG_TYPE$eq=6')).dataSource
+  assert.equal(regions.at(-1).id, lineId)
+  await send('POST', '/prd/prdProductLineInfo', { lineId, materialNb: '10009' })
+  const [product] = (await get('/prd/prdProductLineInfo?MATERIAL_NB$eq=10009')).dataSource
+  assert.equal(product.fstWipRatio, 1)
+})
+
+test('people see their own people and change their own file only', async () => {
+  const plant = openPlant()
+  const leader = await plant.as('leader')
+  const subordinates = (await leader.get('/hr/employee/sub')).dataSource as { realName: string }[]
+  assert.equal(subordinates.length, 8)
+  assert(subordinates.some(({ realName }) => realName === '李晓燕'))
+
+  const operator = await plant.as('operator')
+  const file = async (userId: number) => (await leader.get(`/hr/employee?USER_ID$eq=${userId}`)).dataSource[0]
+  const other = await file(leader.userId)
+  const sent = {
+    id: other.id,
+    gender: 0,
+    birthday: null,
+    headImgUrl: 'a/b.png',
+    mobile: '13800000000',
+    positionLevel: 9,
+  }
+  assert.equal((await operator.send('PUT', '/hr/employee/me', sent)).code, 200)
+  assert.deepEqual(await file(leader.userId), other)
+  const { mobile, headImgUrl, positionLevel } = await file(operator.userId)
+  assert.deepEqual([mobile, headImgUrl, positionLevel], ['13800000000', 'a/b.png', 2])
+
+  const counts = (await leader.get('/hr/employee/headCount')).dataSource as { headCount: number }[]
+  assert.equal(
+    counts.reduce((sum, { headCount }) => sum + headCount, 0),
+    47,
+  )
+})

@@ -1,0 +1,50 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { openPlant } from './plant.ts'
+
+test('goods come and go by place or by material, and never more than there are', async () => {
+  const { send, get } = await openPlant().as('store')
+  const cases = [
+    { path: '/lg/lgFpInventory', method: 'POST', in: 'drawAmount' },
+    { path: '/lg/lgFpInventory', method: 'PUT', in: 'drawAmount', byId: true },
+    { path: '/lg/lgSpInventory', sub: '/updateCurrInv', method: 'POST', in: 'updateAmount' },
+    { path: '/lg/lgRbInventory', method: 'POST', in: 'drawAmount' },
+    { path: '/lg/lgRmInventory', method: 'PUT', in: 'updateAmount', id: 'update' },
+    { path: '/lg/lgRmInventory', sub: '/updateCurrInv', method: 'PUT', in: 'updateAmount', byId: true },
+  ]
+  for (const { path, sub = '', method, in: field, byId, id } of cases) {
+    const read = async () => (await get(`${path}?LOCATION_NB$orderBy=ASC`)).dataSource
+    const [place, ...others] = await read()
+    const { materialNb, locationNb } = place
+    const where = byId ? { id: place.id, materialNb } : { id, materialNb, locationNb }
+    const move = (updateType: number, amount: number) =>
+      send(method, path + sub, { ...where, updateType, [field]: String(amount) })
+    assert.equal((await move(1, 7)).code, 200, path)
+    assert.equal((await move(0, 3)).code, 200, path)
+    assert.notEqual((await move(0, 1_000_000)).code, 200, path)
+    assert.notEqual((await move(0, -5)).code, 200, path)
+    const [after, ...untouched] = await read()
+    assert.equal(after.currentInventory, place.currentInventory + 4, path)
+    assert.deepEqual(untouched, others)
+  }
+})
+
+test('a spare part is found by its model and drawn while there is any', async () => {
+  const { send, get } = await openPlant().as('repair')
+  const read = async () => (await get('/ma/maSparepart?MODEL_MN$eq=DCF-210')).dataSource[0]
+  const { id: spareId, partName, inventory, position } = await read()
+  assert.deepEqual([partName, inventory, position], ['电磁阀', 12, 'E-01-01'])
+  assert.equal((await send('PUT', '/ma/maSparepart/draw', { spareId, drawAmount: 2 })).rows, 1)
+  assert.equal((await read()).inventory, 10)
+  assert.deepEqual(await send('PUT', '/ma/maSparepart/draw', { spareId, drawAmount: 11 }), { code: 200, rows: 0 })
+  assert.equal((await read()).inventory, 10)
+})
+
+test('a tool that is lent is known by its number', async () => {
+  const { send, get } = await openPlant().as('store')
+  const read = async () => (await get('/lg/lgTjInventory?MATERIAL_NB$eq=50001')).dataSource[0]
+  await send('PUT', '/lg/lgTjInventory', { materialNb: '50001', locaStatus: 2 })
+  assert.equal((await read()).locaStatus, 2)
+  await send('PUT', '/lg/lgTjInventory', { id: (await read()).id, locationNb: 'T-09-01' })
+  assert.deepEqual([(await read()).locationNb, (await read()).locaStatus], ['T-09-01', 2])
+})
