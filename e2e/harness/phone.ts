@@ -54,13 +54,25 @@ export class Phone {
 
   /** Fills the field with this label or placeholder. */
   async type(field: string, text: string) {
+    await this.#field(field).fill(text)
+  }
+
+  /** Waits until the field holds this text. */
+  async holds(field: string, text: string) {
+    const input = await this.#field(field).elementHandle()
+    await this.page.waitForFunction(([element, wanted]) => (element as HTMLInputElement).value === wanted, [
+      input,
+      text,
+    ] as const)
+  }
+
+  #field(name: string) {
     const area = this.page.locator(top).last()
-    await area
-      .getByLabel(field, { exact: true })
-      .or(area.getByPlaceholder(field, { exact: true }))
+    return area
+      .getByLabel(name, { exact: true })
+      .or(area.getByPlaceholder(name, { exact: true }))
       .filter({ visible: true })
       .first()
-      .fill(text)
   }
 
   async see(text: string | RegExp) {
