@@ -16,10 +16,8 @@ export const RecordCard = ({ onPress, children }: { onPress?: () => void; childr
 
 export const Cell = ({ label, children }: { label?: string; children?: ReactNode }) => (
   <View style={styles.cell}>
-    <Text style={styles.text}>
-      {label && <Text style={styles.label}>{label}　</Text>}
-      {children}
-    </Text>
+    {label && <Text style={styles.label}>{label}</Text>}
+    <Text style={styles.value}>{children}</Text>
   </View>
 )
 
@@ -36,6 +34,6 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: '#f7faff' },
   cell: { width: '50%', paddingVertical: 4, paddingRight: 8 },
-  text: { fontSize: sizes.text - 1, lineHeight: 20, color: colors.text },
-  label: { color: colors.faint, fontSize: sizes.small },
+  label: { fontSize: 12, lineHeight: 18, color: colors.faint },
+  value: { fontSize: sizes.text, lineHeight: 21, color: colors.text },
 })

@@ -24,8 +24,6 @@ interface PunchTotals {
   earlyTimes?: number | null
 }
 
-/** The rule's place and times come with the group. */
-
 type AbsenceDates = { ABSENSE_DATE$ge?: FilterValue; ABSENSE_DATE$le?: FilterValue }
 
 export const queryGeoRule = paged<PunchRule>('/hr/hrGeoRule')
