@@ -77,7 +77,14 @@ export const SwitchRow = ({
   onChange: (on: boolean) => void
 }) => (
   <Row label={label}>
-    <Switch accessibilityLabel={label} value={value} onValueChange={onChange} trackColor={{ true: colors.blue }} />
+    <Switch
+      accessibilityLabel={label}
+      value={value}
+      onValueChange={onChange}
+      trackColor={{ true: colors.blue }}
+      // the browser's switch has a colour of its own for "on"
+      {...{ activeThumbColor: colors.card }}
+    />
   </Row>
 )
 
@@ -244,7 +251,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
   },
-  label: { width: '36%', paddingRight: 8, fontSize: sizes.text, color: colors.label },
+  label: { maxWidth: '62%', paddingRight: 12, fontSize: sizes.text, color: colors.label },
   content: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   value: { flexShrink: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },
   placeholder: { color: colors.faint },
