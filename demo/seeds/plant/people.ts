@@ -1,15 +1,14 @@
-import type { Seed } from '../../db.ts'
+import type { Db, Seed } from '../../db.ts'
 import { accounts, password } from '../accounts.ts'
-import { lineStations, orgUnits } from './organisation.ts'
+import { lineStations, lines, orgUnits } from './organisation.ts'
 import { pictures } from './pictures.ts'
 import { person, staff } from './staff.ts'
+import type { Person } from './staff.ts'
 
-/** The organisation, its lines and stations, and everybody with an account. */
-export const people: Seed = db => {
-  db.table('/orgM/org').insertAll(orgUnits)
-  db.table('/prd/prdLineStation').insertAll(lineStations)
+/** The accounts and files of some people. */
+const employ = (db: Db, members: Person[]) => {
   db.table('/rbac/user').insertAll(
-    staff.map(member => ({
+    members.map(member => ({
       id: member.userId,
       username: member.account,
       password,
@@ -23,7 +22,7 @@ export const people: Seed = db => {
     })),
   )
   db.table('/hr/employee').insertAll(
-    staff.map(member => ({
+    members.map(member => ({
       id: member.id,
       userId: member.userId,
       realName: member.name,
@@ -52,5 +51,21 @@ export const people: Seed = db => {
       roleId: roles.indexOf(roleName) + 1,
       roleName,
     })),
+  )
+}
+
+/** The organisation, its lines and stations, and everybody with an account. */
+export const people: Seed = db => {
+  db.table('/orgM/org').insertAll(orgUnits)
+  db.table('/prd/prdLineStation').insertAll(lineStations)
+  employ(db, staff)
+}
+
+/** A plant with one line that nobody has set up yet. */
+export const emptyLine: Seed = db => {
+  db.table('/orgM/org').insertAll(orgUnits.filter(({ id }) => id !== lines.motor.id))
+  employ(
+    db,
+    staff.filter(({ line }) => line !== lines.motor),
   )
 }
