@@ -5,16 +5,14 @@ import { Appear } from '../platform/Appear'
 import { useInsets } from './insets'
 import { colors, sizes } from './theme'
 
-const duration = 3500
-
 /** Shows the newest toast near the lower edge, above everything else; touches pass through it. */
 export function ToastHost() {
   const { bottom } = useInsets()
-  const [toast, setToast] = useState<{ text: string }>()
-  useEffect(() => setToastDisplay(text => setToast({ text })), [])
+  const [toast, setToast] = useState<{ text: string; duration: number }>()
+  useEffect(() => setToastDisplay((text, duration) => setToast({ text, duration })), [])
   useEffect(() => {
     if (!toast) return
-    const timer = setTimeout(() => setToast(undefined), duration)
+    const timer = setTimeout(() => setToast(undefined), toast.duration)
     return () => clearTimeout(timer)
   }, [toast])
   return (

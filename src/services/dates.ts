@@ -1,0 +1,79 @@
+/** A moment as records and screens hold it. A text without a time zone means the device's own time. */
+export type Moment = Date | number | string
+
+type Unset = null | undefined | false | 0 | ''
+
+interface Format {
+  (moment: Date): string
+  (moment: Moment | Unset): string | undefined
+}
+
+const day = 24 * 60 * 60 * 1000
+
+const pad = (n: number) => String(n).padStart(2, '0')
+
+// Engines disagree on such texts: some take a bare day for midnight in UTC, some refuse the blank
+const localText = /^(\d+)-(\d+)(?:-(\d+))?(?:[ T](\d+):(\d+)(?::(\d+))?)?$/
+
+const toDate = (moment: Moment) => {
+  const [, year, month, date = 1, hours = 0, minutes = 0, seconds = 0] = localText.exec(String(moment)) ?? []
+  return year ? new Date(+year, +month - 1, +date, +hours, +minutes, +seconds) : new Date(moment)
+}
+
+/** Nothing for an unset moment; a text that is no date stays as it is. */
+const format = (write: (date: Date) => string) =>
+  ((moment: Moment | Unset) => {
+    if (!moment) return undefined
+    const date = toDate(moment)
+    return Number.isNaN(date.getTime()) ? String(moment) : write(date)
+  }) as Format
+
+const month = (date: Date) => `${date.getFullYear()}-${pad(date.getMonth() + 1)}`
+const dayText = (date: Date) => `${month(date)}-${pad(date.getDate())}`
+const time = (date: Date) => `${pad(date.getHours())}:${pad(date.getMinutes())}:${pad(date.getSeconds())}`
+
+export const timeFormat = (date: Date) => `${dayText(date)} ${time(date)}`
+
+export const formatMonth = format(month)
+export const formatDate = format(dayText)
+export const formatTime = format(time)
+export const formatDateTime = format(timeFormat)
+export const formatDateMinute = format(date => `${dayText(date)} ${date.getHours()}:${pad(date.getMinutes())}`)
+
+/** The whole minutes that have passed since then, rounded up. */
+export const timeDiff2Minute = (moment: Moment) => Math.ceil((Date.now() - toDate(moment).getTime()) / 60000) || 0
+
+/** The same time of day on another day. */
+const moved = (date: Date, months: number, days: number) => {
+  const result = new Date(date)
+  result.setFullYear(date.getFullYear(), months, days)
+  return timeFormat(result)
+}
+
+/** 0 for Monday to 6 for Sunday. */
+const weekday = (date: Date) => (date.getDay() + 6) % 7
+
+export const getFirstDayOfWeek = (date: Date) => moved(date, date.getMonth(), date.getDate() - weekday(date))
+export const getLastDayOfWeek = (date: Date) => moved(date, date.getMonth(), date.getDate() + 6 - weekday(date))
+export const getFirstDayOfMonth = (date: Date) => moved(date, date.getMonth(), 1)
+export const getFirstDayOfSeason = (date: Date) => moved(date, Math.floor(date.getMonth() / 3) * 3, 1)
+export const getFirstDayOfYear = (date: Date) => moved(date, 0, 1)
+
+export const getLastDayOfMonth = (date: Date) => new Date(date.getFullYear(), date.getMonth() + 1, 0)
+export const getLastDayOfYear = (date: Date) => new Date(date.getFullYear(), 11, 31)
+
+export const getNextDay = (milliseconds: number) => dayText(new Date(milliseconds + day))
+export const getFrontDay = (milliseconds: number) => dayText(new Date(milliseconds - day))
+
+/** "01 : 30" for an hour and a half; a minute that has begun counts whole. */
+export const secondsToTime = (seconds: number) => {
+  const minutes = Math.max(0, Math.ceil(seconds / 60))
+  return `${pad(Math.floor(minutes / 60))} : ${pad(minutes % 60)}`
+}
+
+/** The days from one date to the other, both of them counted, in either order. */
+export const dateDifference = (one: Moment, other: Moment) => {
+  // Days are counted on the calendar's clock: the day on which summer time begins has only 23 hours
+  const [a, b] = [one, other].map(toDate).map(date => date.getTime() - date.getTimezoneOffset() * 60000)
+  return Math.floor(Math.abs(a - b) / day) + 1
+}

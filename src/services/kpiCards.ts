@@ -1,0 +1,59 @@
+import type { Id } from '../records/fields'
+import type { KpiValue } from '../records/kpi'
+import { formatDate } from './dates'
+import { succeeded } from './families'
+import { queryKpiDay, queryKpiMonth, queryKpiTargetOrg, queryKpiWeek, queryKpiYear } from './operations/kpi'
+
+/** One KPI of the current year. What the backend could not tell is missing. */
+export interface KpiCard {
+  title: string
+  footLabel: string
+  footValue?: number | null
+  dataSource?: KpiValue[] | null
+  total?: number | null
+}
+
+/** One KPI over time, with its target of the current year. */
+export interface KpiTrend {
+  title: string
+  chartData: { dataSource?: KpiValue[] | null; average?: number | null; yTarget?: number | null }
+}
+
+export type KpiPeriod = '年' | '月' | '周' | '日'
+
+const day = 24 * 60 * 60 * 1000
+
+export const queryPart1Kpi = async (name: string, orgId: Id): Promise<KpiCard> => {
+  const filter = { KPI_NAME$eq: name, ORG_ID$eq: orgId, YEAR$eq: new Date().getFullYear() }
+  const months = await queryKpiMonth(filter)
+  const years = await queryKpiYear(filter)
+  return {
+    title: name,
+    footLabel: '月均',
+    ...(succeeded(months) && { footValue: months.average, dataSource: months.dataSource }),
+    ...(succeeded(years) && years.dataSource?.length && { total: years.dataSource[0].yValue }),
+  }
+}
+
+const querySeries = (name: string, orgId: Id, period: KpiPeriod) => {
+  const kpi = { KPI_NAME$eq: name, ORG_ID$eq: orgId }
+  const year = new Date().getFullYear()
+  if (period === '年') return queryKpiYear(kpi)
+  if (period === '月') return queryKpiMonth({ ...kpi, YEAR$eq: year })
+  if (period === '周') return queryKpiWeek({ ...kpi, YEAR$eq: year })
+  const now = new Date()
+  // The 30 days before today: today's figures are not complete yet
+  return queryKpiDay({ ...kpi, day$ge: formatDate(new Date(now.getTime() - 30 * day)), day$lt: formatDate(now) })
+}
+
+export const queryPart2Kpi = async (name: string, orgId: Id, period: KpiPeriod): Promise<KpiTrend> => {
+  const series = await querySeries(name, orgId, period)
+  const targets = await queryKpiTargetOrg({ TARGET_NAME$eq: name, ORG_ID$eq: orgId, YEAR$eq: new Date().getFullYear() })
+  return {
+    title: name,
+    chartData: {
+      ...(succeeded(series) && { dataSource: series.dataSource, average: series.average }),
+      ...(succeeded(targets) && targets.dataSource?.length && { yTarget: targets.dataSource[0].targetValue }),
+    },
+  }
+}
