@@ -1,4 +1,5 @@
 import type { Column, Draft, Id } from '../records/fields'
+import { timeFormat } from './dates'
 import { apiRequest, type Method } from './request'
 import { baseUrl } from './settings'
 
@@ -43,22 +44,15 @@ export const succeeded = <A extends Answer>(answer: A | undefined): answer is A 
 
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== 0
 
-const pad = (n: number) => String(n).padStart(2, '0')
+/** Empty and unset values travel as "null", which matches no record. */
+const text = (value: unknown) =>
+  (value instanceof Date ? timeFormat(value) : String(Array.isArray(value) ? value.join(',') : (value ?? ''))) || 'null'
 
-const text = (value: unknown): string => {
-  if (value === undefined || value === null || value === '') return 'null'
-  if (Array.isArray(value)) return value.join(',')
-  if (value instanceof Date)
-    return (
-      `${value.getFullYear()}-${pad(value.getMonth() + 1)}-${pad(value.getDate())} ` +
-      `${pad(value.getHours())}:${pad(value.getMinutes())}:${pad(value.getSeconds())}`
-    )
-  return String(value)
-}
-
-// encodeURIComponent leaves these as they are, and the backend's aggregate fragments are full of them
 const encode = (value: unknown) =>
-  encodeURIComponent(text(value)).replace(/[!'()*]/g, c => `%${c.charCodeAt(0).toString(16).toUpperCase()}`)
+  // Half of an emoji, as a cut-off input leaves it, cannot be encoded
+  encodeURIComponent(text(value).replace(/[\uD800-\uDFFF]/gu, '\uFFFD'))
+    // These are left as they are otherwise, and the backend's aggregate fragments are full of them
+    .replace(/[!'()*]/g, c => `%${c.charCodeAt(0).toString(16).toUpperCase()}`)
 
 export const queryText = (filter: object) =>
   Object.entries(filter)
@@ -95,11 +89,11 @@ export const save =
   (record: Draft<R> & More) =>
     apiRequest<A>(baseUrl + path, { method: isSet((record as { id?: Id }).id) ? 'PUT' : 'POST', body: record })
 
-/** DELETE by key. Without a set key nothing is sent: the backend would take it for every record. */
+/** DELETE by key. Without one nothing is sent: the backend might take that for every record. */
 export const remove =
   <R, Plain = unknown>(path: string) =>
   async (key: Filter<R> & Plain) =>
-    Object.keys(key).length && Object.values(key).every(isSet)
+    Object.keys(key).length && Object.values(key).every(value => text(value) !== 'null')
       ? apiRequest<Answer>(url(path, key), { method: 'DELETE' })
       : undefined
 

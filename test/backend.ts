@@ -1,0 +1,23 @@
+interface Sent {
+  method: string
+  url: string
+  headers: Record<string, string>
+  /** Parsed, where it was JSON. */
+  body?: unknown
+}
+
+/** The requests that reached the backend, in their order. */
+export const sent: Sent[] = []
+
+const parsed = (body: unknown) => (typeof body === 'string' && body.startsWith('{') ? JSON.parse(body) : body)
+
+/** Puts a backend of one function in the place of the network: its value is the answer, as JSON. */
+export const backend = (reply: (request: Sent) => unknown = () => ({ code: 200 })) => {
+  sent.length = 0
+  globalThis.fetch = (async (url: string, { method = 'GET', headers = {}, body }: RequestInit = {}) => {
+    const request = { method, url, headers: headers as Record<string, string>, body: parsed(body) }
+    sent.push(request)
+    const answer = await reply(request)
+    return answer instanceof Response ? answer : Response.json(answer)
+  }) as typeof fetch
+}
