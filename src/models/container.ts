@@ -26,30 +26,27 @@ export type ActionOf<Models> = {
     : never
 }[keyof Models & string]
 
-export type StateOf<Models extends Record<string, Model>> = { [N in keyof Models]: Models[N]['state'] }
+type Named<Models> = { [N in keyof Models]: Model }
+
+export type StateOf<Models extends Named<Models>> = { [N in keyof Models]: Models[N]['state'] }
 
 /**
  * One store of named models. An action goes straight to its model, and a screen is drawn again only
  * when a slice that it reads has changed.
  */
-export function createStore<Models extends Record<string, Model>>(models: Models) {
-  const state = Object.fromEntries(
-    Object.entries(models).map(([name, model]) => [name, model.state]),
-  ) as StateOf<Models>
+export function createStore<Models extends Named<Models>>(table: Models) {
+  const models = table as Record<string, Model>
+  const state: Record<string, object> = {}
+  for (const name in models) state[name] = models[name].state
   const listeners = new Map<string, Set<() => void>>()
 
   const run = async (namespace: string, action: string, payload: unknown) => {
     // Own names only: an action called "constructor" is as unknown as any other
     const model = Object.hasOwn(models, namespace) ? models[namespace] : undefined
     if (!model) return
-    const reducer = Object.hasOwn(model.reducers, action) ? model.reducers[action] : undefined
-    if (reducer) {
-      const slice = state[namespace]
-      const next = reducer(slice as never, payload as never)
-      if (next !== slice) {
-        state[namespace as keyof Models] = next as StateOf<Models>[keyof Models]
-        listeners.get(namespace)?.forEach(listener => listener())
-      }
+    if (Object.hasOwn(model.reducers, action)) {
+      state[namespace] = model.reducers[action](state[namespace] as never, payload as never)
+      listeners.get(namespace)?.forEach(listener => listener())
     }
     if (Object.hasOwn(model.effects, action))
       await model.effects[action](payload as never, (own, value) => void run(namespace, own, value))
@@ -67,14 +64,16 @@ export function createStore<Models extends Record<string, Model>>(models: Models
     return () => void ofSlice.delete(listener)
   }
 
-  const useSlice = <N extends keyof Models & string>(namespace: N): StateOf<Models>[N] => {
-    const read = () => state[namespace]
+  const getState = () => state as Readonly<StateOf<Models>>
+
+  const useSlice = <N extends keyof Models & string>(namespace: N) => {
+    const read = () => getState()[namespace]
     return useSyncExternalStore(
-      useCallback((listener: () => void) => subscribe(namespace, listener), [namespace]),
+      useCallback(listener => subscribe(namespace, listener), [namespace]),
       read,
       read,
     )
   }
 
-  return { getState: (): Readonly<StateOf<Models>> => state, dispatch, subscribe, useSlice }
+  return { getState, dispatch, subscribe, useSlice }
 }

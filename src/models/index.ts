@@ -3,10 +3,13 @@ import { createStore } from './container'
 import { models } from './table'
 import type { ListView } from './templates'
 
-export const AppStore = createStore(models)
+type Table = typeof models
+/** Named, so that the compiler's messages stay short. */
+interface Models extends Table {}
+
+export const AppStore = createStore<Models>(models)
 export const { dispatch, getState, useSlice } = AppStore
 
-type Models = typeof models
 export type Namespace = keyof Models
 /** The models that hold a list of records. */
 export type ListName = {

@@ -89,7 +89,7 @@ export function list<
     if (answer.page) {
       const { records, current, pages } = answer.page
       const before = current === 1 || pagesReplace ? [] : old[data]
-      return { ...ended, [data]: [...before, ...(records ?? [])], [nomore]: current === pages, currentPage: current }
+      return { ...ended, [data]: [...before, ...(records ?? [])], [nomore]: current >= pages, currentPage: current }
     }
     if (answer.savedId !== undefined) return { [id]: answer.savedId }
     if (answer.rows !== undefined) return { rows: answer.rows }
