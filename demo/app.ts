@@ -107,7 +107,9 @@ export const createApp = ({
       throw new Refusal('请求内容不是 JSON')
     }
     if (typeof body !== 'object' || body === null || Array.isArray(body)) throw new Refusal('请求内容不是一条记录')
-    return body as Record<string, unknown>
+    // the moments of a record are the backend's own business
+    const { gmtCreat: _, gmtModified: __, ...record } = body as Record<string, unknown>
+    return record
   }
 
   if (development) {

@@ -79,7 +79,7 @@ export const storeBatch = (db: Db, operation: string, body: Record<string, unkno
   if (!elements.length && !found.mayBeEmpty) throw new Refusal('至少需要一条记录')
   const table = db.table(found.into)
   const ids = elements.map(element => {
-    const { id: _id, ...row } = found.row(element as never) as RecordAt<Path>
+    const { id: _id, gmtCreat: _creat, gmtModified: _modified, ...row } = found.row(element as never) as RecordAt<Path>
     return table.insert({ ...row, ...head }).id
   })
   return { code: 200, rows: ids.length, savedId: ids[0] }

@@ -1,0 +1,77 @@
+import assert from 'node:assert/strict'
+import test from 'node:test'
+import { start } from './backend.ts'
+
+test('signing in', async () => {
+  const client = 'app:key'
+  const backend = await start(undefined, { client })
+  const good = { grant_type: 'password', username: 'leader', password: 'secret' }
+  const token = await backend.grant(good)
+  assert.equal(token.userId, 1)
+  assert.equal(token.plantId, 'plant-1')
+  assert.equal(token.expires_in, 7200)
+
+  const refused: [fields: Record<string, string>, client?: string][] = [
+    [{ ...good, password: 'wrong' }],
+    [{ ...good, username: 'nobody' }],
+    [{ ...good, username: 'locked' }],
+    [{ ...good, grant_type: 'guess' }],
+    [{ grant_type: 'refresh_token', refresh_token: 'made up' }],
+    [good, 'other:key'],
+  ]
+  for (const [fields, other] of refused) {
+    const answer = await backend.grant(fields, undefined, other)
+    assert.ok(answer.error, JSON.stringify(fields))
+    assert.equal(answer.access_token, undefined)
+  }
+})
+
+test('an expired token is refused until it is renewed', async t => {
+  t.mock.timers.enable({ apis: ['Date'], now: Date.now() })
+  const backend = await start(undefined, { tokenSeconds: 300 })
+  const token = await backend.signIn('leader', 'secret')
+  backend.as(token.access_token)
+  t.mock.timers.tick(299_000)
+  assert.equal((await backend.call('GET', '/orgM/org')).code, 200)
+  t.mock.timers.tick(1000)
+  assert.equal((await backend.request('GET', '/orgM/org')).status, 401)
+
+  const renewed = await backend.grant({ grant_type: 'refresh_token', refresh_token: String(token.refresh_token) })
+  backend.as(renewed.access_token)
+  assert.equal((await backend.call('GET', '/orgM/org')).code, 200)
+})
+
+test('every address of the backend asks for a token', async () => {
+  const backend = await start()
+  backend.as('made up')
+  for (const path of ['/orgM/org', '/andon/andon/page?size_page=1', '/rbac/user/deviceId', '/sys/oss/stsToken'])
+    assert.equal((await backend.call(path.endsWith('deviceId') ? 'PUT' : 'GET', path)).code, 401, path)
+})
+
+test('a code by SMS signs in once', async () => {
+  const backend = await start()
+  await backend.call('GET', '/code/sms?mobile=13800000001')
+  await backend.call('GET', '/code/sms?mobile=13999999999')
+  assert.equal(backend.printed.length, 1)
+  const smsCode = /\d{6}$/.exec(backend.printed[0] ?? '')?.[0] ?? ''
+  const enter = (code: string) => backend.grant({ mobile: '13800000001', smsCode: code }, '/authentication/mobile')
+  assert.equal((await enter(smsCode === '111111' ? '222222' : '111111')).access_token, undefined)
+  assert.equal((await enter(smsCode)).userId, 1)
+  assert.equal((await enter(smsCode)).access_token, undefined)
+})
+
+test('a password is changed with the current one and never answered', async () => {
+  const backend = await start()
+  const change = (password: string) => backend.call('POST', '/rbac/user/password', { password, newPassword: 'better' })
+  assert.equal((await change('wrong')).code, 400)
+  assert.ok((await backend.signIn('leader', 'secret')).access_token)
+  assert.equal((await change('secret')).code, 200)
+  assert.ok((await backend.signIn('leader', 'better')).access_token)
+  assert.equal((await backend.signIn('leader', 'secret')).access_token, undefined)
+
+  assert.equal((await backend.call('PUT', '/rbac/user', { id: 1, realName: '陈志强', password: '' })).code, 200)
+  assert.ok((await backend.signIn('leader', 'better')).access_token)
+  const { dataSource } = await backend.call('GET', '/rbac/user?USER_NAME$eq=leader')
+  assert.equal(dataSource[0]?.realName, '陈志强')
+  assert.ok(!('password' in dataSource[0]!))
+})
