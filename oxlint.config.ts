@@ -40,6 +40,8 @@ export default defineConfig({
     'react/exhaustive-deps': 'error',
     'typescript/no-explicit-any': 'error',
     'no-console': 'off',
+    // loading when a screen opens is no fault
+    'react/set-state-in-effect': 'off',
   },
   overrides: [
     ...layerRules.map(({ layer, patterns }) => restrict(`src/${layer}/**`, patterns)),
