@@ -7,6 +7,7 @@ import { cors } from 'hono/cors'
 import { streamSSE } from 'hono/streaming'
 import { Accounts } from './accounts.ts'
 import { storeBatch } from './batches.ts'
+import { jsonBody } from './body.ts'
 import { largestObject } from './bucket.ts'
 import { Db, type Seed } from './db.ts'
 import type { Answer, Context as EffectContext } from './effect.ts'
@@ -62,7 +63,7 @@ export const createApp = ({
 
   app.onError((error, c) => {
     if (error instanceof Refusal) return c.json({ code: error.status, msg: error.message }, error.status)
-    log(`${c.req.method} ${c.req.path}: ${error.stack}`)
+    if (!c.req.raw.signal.aborted) log(`${c.req.method} ${c.req.path}: ${error.stack}`)
     return c.json({ code: 500, msg: '演示后台出错' }, 500)
   })
   app.use(cors({ origin: origin => origin, credentials: true }))
@@ -96,21 +97,6 @@ export const createApp = ({
       stop()
     }),
   )
-
-  const jsonBody = async (c: Context): Promise<Record<string, unknown>> => {
-    const text = await c.req.text()
-    if (!text) return {}
-    let body: unknown
-    try {
-      body = JSON.parse(text)
-    } catch {
-      throw new Refusal('请求内容不是 JSON')
-    }
-    if (typeof body !== 'object' || body === null || Array.isArray(body)) throw new Refusal('请求内容不是一条记录')
-    // the moments of a record are the backend's own business
-    const { gmtCreat: _, gmtModified: __, ...record } = body as Record<string, unknown>
-    return record
-  }
 
   if (development) {
     app.post('/demo/reset', async c => {

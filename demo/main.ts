@@ -6,6 +6,14 @@ import { seeds } from './seeds/index.ts'
 const { PORT = '4000', HOST = '127.0.0.1', WEB = 'dist', SEED = 'plant', TOKEN_SECONDS = '7200' } = process.env
 const client = process.env.CLIENT ?? 'orvane:development'
 
+const quit = (reason: string): never => {
+  console.error(reason)
+  process.exit(1)
+}
+if (!/^\d{1,5}$/.test(PORT) || Number(PORT) > 65535) quit(`PORT=${PORT} is no port; choose one up to 65535.`)
+if (!(Number(TOKEN_SECONDS) > 0)) quit(`TOKEN_SECONDS=${TOKEN_SECONDS} is no number of seconds.`)
+if (!Object.hasOwn(seeds, SEED)) quit(`SEED=${SEED} is not known; there are ${Object.keys(seeds).join(', ')}.`)
+
 const app = createApp({
   seeds,
   seed: SEED,
@@ -20,11 +28,10 @@ const server = serve({ fetch: app.fetch, port: Number(PORT), hostname: HOST }, (
   for (const { account, name, role } of accounts) console.log(`  ${account.padEnd(10)}${role}  ${name}`)
   console.log(`The password of all is ${password}. Ctrl-C stops it.\n`)
 })
-server.on('error', (error: NodeJS.ErrnoException) => {
-  console.error(
+server.on('error', (error: NodeJS.ErrnoException) =>
+  quit(
     error.code === 'EADDRINUSE'
       ? `Port ${PORT} is taken. Choose another one: PORT=${Number(PORT) + 1} npm start`
       : `The backend could not start: ${error.message}`,
-  )
-  process.exit(1)
-})
+  ),
+)

@@ -1,6 +1,7 @@
 import { randomBytes, randomUUID } from 'node:crypto'
 import { type Context, Hono } from 'hono'
 import type { Bucket } from './bucket.ts'
+import { formBody } from './body.ts'
 import { Refusal } from './refusal.ts'
 import { type Credentials, isSigned } from './signature.ts'
 
@@ -23,7 +24,7 @@ export const objects = (bucket: () => Bucket, signedIn: (c: Context) => unknown)
 
   app.post('/sys/oss/upload', async c => {
     signedIn(c)
-    const { file } = await c.req.parseBody()
+    const { file } = await formBody(c)
     if (!(file instanceof File)) throw new Refusal('没有收到文件')
     const ending = /\.\w{1,5}$/.exec(file.name)?.[0].toLowerCase() ?? ''
     const url = `upload/${randomUUID()}${ending}`

@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import type { Accounts } from './accounts.ts'
+import { formBody } from './body.ts'
 import { Refusal } from './refusal.ts'
 
 /** The addresses at which people get their tokens. `client` is the app's own id and secret, joined by ":". */
@@ -7,7 +8,7 @@ export const signIn = (accounts: Accounts, client: string | undefined, log: (tex
   const app = new Hono()
 
   const field = async (c: Context) => {
-    const form = await c.req.parseBody()
+    const form = await formBody(c)
     return (name: string) => (typeof form[name] === 'string' ? form[name] : '')
   }
   const grant = async (c: Context, sign: (get: (name: string) => string) => object) => {

@@ -75,6 +75,7 @@ test('a file sent to the backend answers its key', async () => {
   assert.equal((await backend.app.request(`/bucket/${url}`)).status, 200)
 
   assert.equal((await backend.call('POST', '/sys/oss/upload', new FormData())).code, 400)
+  assert.equal((await backend.call('POST', '/sys/oss/upload', 'no form')).code, 400)
   const large = new FormData()
   large.append('file', new File([new Uint8Array(11 * 1024 * 1024)], 'large.png'))
   assert.equal((await backend.call('POST', '/sys/oss/upload', large)).code, 413)
