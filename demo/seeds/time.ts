@@ -36,3 +36,13 @@ export const dice = (seed: number) => {
   }
 }
 export type Dice = ReturnType<typeof dice>
+
+/** "20260901", as the numbers of documents have it. */
+export const compact = (time: number) => {
+  const date = new Date(time)
+  return `${date.getFullYear()}${String(date.getMonth() + 1).padStart(2, '0')}${String(date.getDate()).padStart(2, '0')}`
+}
+
+/** How many days ago each of some events was: closer together towards today, which always has the last. */
+export const backwards = (count: number, days: number) =>
+  Array.from({ length: count }, (_, place) => Math.round((place / Math.max(1, count - 1)) ** 1.3 * days)).toReversed()

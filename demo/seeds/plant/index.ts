@@ -3,7 +3,11 @@ import { andon } from './andon.ts'
 import { engineering } from './engineering.ts'
 import { equipment } from './machines.ts'
 import { people } from './people.ts'
+import { personnel } from './personnel.ts'
 import { photos } from './pictures.ts'
+import { purchasing } from './purchasing.ts'
+import { quality } from './quality.ts'
+import { sales } from './sales.ts'
 import { stores } from './stores.ts'
 
 /** A plant in the middle of its working day. */
@@ -13,5 +17,9 @@ export const plant: Seed = db => {
   equipment(db)
   engineering(db)
   stores(db)
+  sales(db)
+  purchasing(db)
+  quality(db)
+  personnel(db)
   andon(db)
 }
