@@ -1,7 +1,9 @@
 import type { Seed } from '../../db.ts'
 import { andon } from './andon.ts'
 import { engineering } from './engineering.ts'
+import { kaizen } from './kaizen.ts'
 import { equipment } from './machines.ts'
+import { meetings } from './meetings.ts'
 import { people } from './people.ts'
 import { personnel } from './personnel.ts'
 import { photos } from './pictures.ts'
@@ -21,5 +23,7 @@ export const plant: Seed = db => {
   purchasing(db)
   quality(db)
   personnel(db)
+  meetings(db)
+  kaizen(db)
   andon(db)
 }
