@@ -1,0 +1,81 @@
+import type { Answer } from './families'
+import { apiRequest } from './request'
+import { baseUrl, bucket, regionEndpoint } from './settings'
+import { type Credentials, signedAddress } from './signature'
+
+export { urlCdn } from './settings'
+
+const retries = 3
+const timeout = 30_000
+
+interface TemporaryCredentials extends Answer, Credentials {
+  expiration: string
+}
+
+let current: Promise<TemporaryCredentials | undefined> | undefined
+
+/** The credentials at hand, the same for all that ask; when they are of no use the next try gets others. */
+const credentials = async () => {
+  const asked = (current ??= apiRequest<TemporaryCredentials>(`${baseUrl}/sys/oss/stsToken`))
+  const held = await asked
+  if (held?.accessKeyId && Date.parse(held.expiration) > Date.now()) return held
+  if (current === asked) current = undefined
+  throw new Error('no credentials')
+}
+
+/** Sends one request; the answer says whether another try may help. */
+const attempt = async (method: 'PUT' | 'DELETE', key: string, body?: Blob) => {
+  const giveUp = new AbortController()
+  const timer = setTimeout(() => giveUp.abort(), timeout)
+  try {
+    const endpoint = regionEndpoint || location.origin
+    const address = signedAddress(method, endpoint, `/${bucket}/${key}`, await credentials())
+    const { ok, status } = await fetch(address, { method, body, signal: giveUp.signal })
+    // the credentials were withdrawn before their time
+    if (status === 403) current = undefined
+    return { ok, again: status === 403 || status >= 500, reason: status }
+  } catch (error) {
+    return { ok: false, again: true, reason: (error as Error).message }
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+const transfer = async (...request: Parameters<typeof attempt>) => {
+  for (let tries = 0; ; tries++) {
+    const { ok, again, reason } = await attempt(...request)
+    if (ok) return true
+    if (!again || tries === retries) {
+      console.warn('Object store:', request[0], reason)
+      return false
+    }
+    await new Promise(resolve => setTimeout(resolve, 500 * (tries + 1)))
+  }
+}
+
+const pad = (n: number) => String(n).padStart(2, '0')
+
+const newKey = (path: string, plantId: string, folder: string) => {
+  const now = new Date()
+  const day = `${now.getFullYear()}${pad(now.getMonth() + 1)}${pad(now.getDate())}`
+  const time = `${pad(now.getHours())}${pad(now.getMinutes())}${pad(now.getSeconds())}`
+  // wide enough that two phones of a plant never draw the same number in the same second
+  const draw = 1 + Math.floor(Math.random() * 1e12)
+  const ending = /\.[^.]*$/.exec(path)?.[0].toLowerCase() ?? ''
+  return `${plantId.slice(0, 15)}/${folder}/${day}/${time}/${draw}${ending}`
+}
+
+/** Stores a picture and resolves with its key, or with nothing: then the backend's `upload` takes it. */
+export const uploadOssFile = async (path: string, plantId: string, folder: string) => {
+  const key = newKey(path, plantId, folder)
+  const body = await fetch(path).then(
+    file => file.blob(),
+    () => undefined,
+  )
+  return body && (await transfer('PUT', key, body)) ? { url: key } : undefined
+}
+
+/** A picture that cannot be deleted stays: nobody has to know. */
+export const deleteOssFile = async (key: string) => {
+  await transfer('DELETE', key)
+}
