@@ -38,7 +38,9 @@ export const ask = ({ title, message, buttons = ['确定'] }: Question) =>
                   pressed(state),
                 ]}
               >
-                <Text style={[styles.text, index === buttons.length - 1 && styles.main]}>{text}</Text>
+                <Text style={[styles.text, index === buttons.length - 1 && buttons.length < 3 && styles.main]}>
+                  {text}
+                </Text>
               </Pressable>
             ))}
           </View>

@@ -1,4 +1,5 @@
-import { useSyncExternalStore, type ReactNode } from 'react'
+import type { ReactNode } from 'react'
+import { shared } from './shared'
 
 interface Layer {
   key: number
@@ -7,37 +8,25 @@ interface Layer {
   close?: () => void
 }
 
-let layers: readonly Layer[] = []
+const layers = shared<readonly Layer[]>([])
 let lastKey = 0
-const watchers = new Set<() => void>()
 
-const change = (next: readonly Layer[]) => {
-  layers = next
-  watchers.forEach(watcher => watcher())
-}
-
-const watch = (watcher: () => void) => {
-  watchers.add(watcher)
-  return () => void watchers.delete(watcher)
-}
+export const useLayers = layers.use
 
 export const newLayerKey = () => ++lastKey
 
 /** Shows a layer above all others, or draws one that is already shown anew in its place. */
-export const putLayer = (layer: Layer) =>
-  change(
-    layers.some(({ key }) => key === layer.key)
-      ? layers.map(old => (old.key === layer.key ? layer : old))
-      : [...layers, layer],
-  )
+export const putLayer = (layer: Layer) => {
+  const old = layers.get()
+  const isShown = old.some(({ key }) => key === layer.key)
+  layers.set(isShown ? old.map(each => (each.key === layer.key ? layer : each)) : [...old, layer])
+}
 
-export const dropLayer = (key: number) => change(layers.filter(layer => layer.key !== key))
+export const dropLayer = (key: number) => layers.set(layers.get().filter(layer => layer.key !== key))
 
 /** What the back key does first. False when nothing lies above the screens. */
 export const closeTopLayer = () => {
-  const top = layers.at(-1)
+  const top = layers.get().at(-1)
   top?.close?.()
   return !!top
 }
-
-export const useLayers = () => useSyncExternalStore(watch, () => layers)

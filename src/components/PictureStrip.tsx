@@ -1,0 +1,123 @@
+import { useEffect, useRef, useState } from 'react'
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native'
+import { getState } from '../models'
+import type { LocalPicture } from '../platform/pictures'
+import { deleteOssFile } from '../services/objectStore'
+import { storePicture } from '../services/pictures'
+import { showToast } from '../services/toast'
+import { Icon } from './Icon'
+import { pickPictures } from './pickPictures'
+import { Picture } from './Picture'
+import { PictureViewer } from './PictureViewer'
+import { shared } from './shared'
+import { colors, pressed, sizes } from './theme'
+
+const uploads = shared(0)
+
+/** True while a picture is on its way: a form that were saved now would lose it. */
+export const useUploading = () => uploads.use() > 0
+
+interface PictureStripProps {
+  /** The references that a record holds; `readPictures` takes them from its text. */
+  pictures: readonly string[]
+  /**
+   * Without it the strip only shows. Removing a picture that the record already had deletes nothing yet:
+   * call `deleteDroppedPictures` once the record is saved.
+   */
+  onChange?: (pictures: string[]) => void
+  /** The folder of the feature in the object store. */
+  folder?: string
+  max?: number
+  size?: number
+}
+
+export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 80 }: PictureStripProps) {
+  const [open, setOpen] = useState<number>()
+  const [pending, setPending] = useState<readonly LocalPicture[]>([])
+  const added = useRef(new Set<string>())
+  // two uploads may end before the next drawing: each has to see what the other one added
+  const latest = useRef<readonly string[] | undefined>(pictures)
+  useEffect(() => {
+    latest.current = pictures
+  }, [pictures])
+  useEffect(() => () => void (latest.current = undefined), [])
+
+  const change = (next: string[]) => {
+    latest.current = next
+    onChange?.(next)
+  }
+  const store = async (file: LocalPicture) => {
+    setPending(files => [...files, file])
+    uploads.set(uploads.get() + 1)
+    const picture = await storePicture(file, String(getState().login.plantId ?? ''), folder)
+    uploads.set(uploads.get() - 1)
+    setPending(files => files.filter(each => each !== file))
+    if (!picture) return showToast('图片上传失败，请重新尝试')
+    // the form was closed meanwhile
+    if (!latest.current) return deleteOssFile(picture)
+    added.current.add(picture)
+    change([...latest.current, picture])
+  }
+  const remove = (picture: string) => {
+    change((latest.current ?? pictures).filter(each => each !== picture))
+    if (added.current.delete(picture)) void deleteOssFile(picture)
+  }
+
+  const room = max - pictures.length - pending.length
+  const tile = [styles.tile, { width: size, height: size }]
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+      {pictures.map((picture, index) => (
+        <View key={picture}>
+          <Pressable role="button" aria-label={`查看图片${index + 1}`} onPress={() => setOpen(index)} style={pressed}>
+            <Picture reference={picture} size={size} />
+          </Pressable>
+          {onChange && (
+            <Pressable
+              role="button"
+              aria-label={`删除图片${index + 1}`}
+              onPress={() => remove(picture)}
+              style={styles.remove}
+            >
+              <View style={styles.mark}>
+                <Icon name="cross" size={16} color={colors.card} />
+              </View>
+            </Pressable>
+          )}
+        </View>
+      ))}
+      {pending.map(file => (
+        <View key={file.path} aria-label="正在上传" style={tile}>
+          <Picture reference={file.path} size={size} />
+          <ActivityIndicator color={colors.card} style={[StyleSheet.absoluteFill, styles.waiting]} />
+        </View>
+      ))}
+      {onChange && room > 0 && (
+        <Pressable
+          role="button"
+          aria-label="添加图片"
+          onPress={async () => (await pickPictures(room)).forEach(store)}
+          style={state => [tile, styles.add, pressed(state)]}
+        >
+          <Icon name="camera" size={size / 2.5} color={colors.faint} />
+        </Pressable>
+      )}
+      <PictureViewer pictures={pictures} at={open} onClose={() => setOpen(undefined)} />
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  strip: { gap: sizes.gap, paddingVertical: 8 },
+  tile: { borderRadius: 4, overflow: 'hidden' },
+  waiting: { backgroundColor: colors.dim },
+  add: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.border,
+  },
+  remove: { position: 'absolute', top: -8, right: -8, width: sizes.touch, height: sizes.touch, alignItems: 'flex-end' },
+  mark: { backgroundColor: colors.red, borderRadius: 11, padding: 3 },
+})
