@@ -4,6 +4,7 @@ interface Sent {
   headers: Record<string, string>
   /** Parsed, where it was JSON. */
   body?: unknown
+  credentials?: string
 }
 
 /** The requests that reached the backend, in their order. */
@@ -14,8 +15,8 @@ const parsed = (body: unknown) => (typeof body === 'string' && body.startsWith('
 /** Puts a backend of one function in the place of the network: its value is the answer, as JSON. */
 export const backend = (reply: (request: Sent) => unknown = () => ({ code: 200 })) => {
   sent.length = 0
-  globalThis.fetch = (async (url: string, { method = 'GET', headers = {}, body }: RequestInit = {}) => {
-    const request = { method, url, headers: headers as Record<string, string>, body: parsed(body) }
+  globalThis.fetch = (async (url: string, { method = 'GET', headers = {}, body, credentials }: RequestInit = {}) => {
+    const request = { method, url, headers: headers as Record<string, string>, body: parsed(body), credentials }
     sent.push(request)
     const answer = await reply(request)
     return answer instanceof Response ? answer : Response.json(answer)

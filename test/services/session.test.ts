@@ -1,0 +1,155 @@
+import { dispatch } from '../../src/models'
+import { setTopLevelNavigator } from '../../src/services/navigation'
+import { apiRequest } from '../../src/services/request'
+import { login, refreshToken, sendSms, smsLogin, upload } from '../../src/services/session'
+import { removeTokens, saveToken, storage } from '../../src/services/storage'
+import { setToastDisplay } from '../../src/services/toast'
+import { backend, sent } from '../backend'
+
+jest.spyOn(console, 'warn').mockImplementation()
+const navigate = jest.fn()
+setTopLevelNavigator({ navigate, goBack: jest.fn() })
+setToastDisplay(() => {})
+
+const minute = 60 * 1000
+const tokens = (name: string) => ({ access_token: name, refresh_token: `${name}-refresh`, expires_in: 7200 })
+const stored = () =>
+  Promise.all([storage.read('accessToken').catch(() => 'none'), storage.read('refreshToken').catch(() => 'none')])
+const form = (body: unknown) => Object.fromEntries(new URLSearchParams(String(body)))
+const grants = () => sent.filter(({ url }) => url === '/oauth/token')
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] })
+  navigate.mockClear()
+  removeTokens()
+  void dispatch({ type: 'device/save', payload: { deviceId: 'phone' } })
+})
+afterEach(() => jest.useRealTimers())
+
+describe('signing in', () => {
+  test('by password keeps the tokens for their time', async () => {
+    backend(() => ({ ...tokens('a'), userId: 3 }))
+    expect(await login({ username: 'wang', password: 'p&w', deviceId: 'phone' })).toMatchObject({ userId: 3 })
+    expect(sent).toMatchObject([
+      {
+        method: 'POST',
+        url: '/oauth/token',
+        headers: { Authorization: expect.stringMatching(/^Basic /), deviceId: 'phone' },
+      },
+    ])
+    expect(form(sent[0].body)).toEqual({ grant_type: 'password', username: 'wang', password: 'p&w', scope: 'all' })
+    jest.advanceTimersByTime(116 * minute - 1)
+    expect(await stored()).toEqual(['a', 'a-refresh'])
+    jest.advanceTimersByTime(1)
+    expect(await stored()).toEqual(['none', 'a-refresh'])
+    jest.advanceTimersByTime(30 * 24 * 60 * minute)
+    expect(await stored()).toEqual(['none', 'none'])
+  })
+
+  test('by SMS code sends the number and the code alone', async () => {
+    backend(() => tokens('a'))
+    sendSms({ mobile: '139' }, 'phone')
+    await smsLogin({ mobile: '139', smsCode: '0451', deviceId: 'phone' })
+    const [code, grant] = [...sent].sort((a, b) => a.method.localeCompare(b.method))
+    expect(code).toMatchObject({ url: '/code/sms?mobile=139', headers: { deviceId: 'phone' } })
+    expect(form(grant.body)).toEqual({ mobile: '139', smsCode: '0451' })
+  })
+
+  test('that is refused keeps and gives nothing', async () => {
+    backend(() => ({ error: 'invalid_grant' }))
+    expect(await login({ username: 'wang', password: 'x', deviceId: 'phone' })).toBeUndefined()
+    expect(await stored()).toEqual(['none', 'none'])
+  })
+})
+
+describe('the session of the last start', () => {
+  test('is taken up with its refresh token', async () => {
+    saveToken(tokens('old'))
+    backend(() => tokens('new'))
+    expect(await refreshToken('phone')).toMatchObject({ access_token: 'new' })
+    expect(form(sent[0].body)).toEqual({ grant_type: 'refresh_token', refresh_token: 'old-refresh', scope: 'all' })
+    expect(await stored()).toEqual(['new', 'new-refresh'])
+  })
+
+  test('stays as it was when the refresh is refused, and the caller sees why', async () => {
+    saveToken(tokens('old'))
+    backend(() => ({ error: 'invalid_token' }))
+    expect(await refreshToken('phone')).toEqual({ error: 'invalid_token' })
+    expect(await stored()).toEqual(['old', 'old-refresh'])
+  })
+
+  test('is not asked for without a device or a token', async () => {
+    backend()
+    expect(await refreshToken('phone')).toBeUndefined()
+    saveToken(tokens('old'))
+    expect(await refreshToken('')).toBeUndefined()
+    expect(sent).toEqual([])
+  })
+})
+
+describe('an expired token', () => {
+  /** Requests are answered at once, a refresh when the test says so. */
+  let answerRefresh: (answer: unknown) => void
+  const refreshed = () => new Promise<void>(resolve => setImmediate(resolve))
+  beforeEach(() => {
+    saveToken(tokens('old'))
+    jest.advanceTimersByTime(117 * minute)
+    backend(({ url }) => (url === '/oauth/token' ? new Promise(resolve => (answerRefresh = resolve)) : { code: 200 }))
+  })
+
+  test('still serves its request, while exactly one refresh fetches the next', async () => {
+    await Promise.all([apiRequest('/a'), apiRequest('/b')])
+    await apiRequest('/c')
+    expect(grants()).toHaveLength(1)
+    answerRefresh(tokens('new'))
+    await refreshed()
+    await apiRequest('/d')
+    expect(grants()).toHaveLength(1)
+    const used = sent.filter(({ url }) => url !== '/oauth/token').map(({ url, headers }) => url + headers.Authorization)
+    expect(used).toEqual(['/abearer old', '/bbearer old', '/cbearer old', '/dbearer new'])
+  })
+
+  test('is refreshed again after a refusal', async () => {
+    await apiRequest('/a')
+    answerRefresh({ error: 'invalid_token' })
+    await refreshed()
+    await apiRequest('/b')
+    expect(grants()).toHaveLength(2)
+    expect(navigate).not.toHaveBeenCalled()
+  })
+
+  test('brings nothing back once the user has signed out, or another one in', async () => {
+    await apiRequest('/a')
+    removeTokens()
+    answerRefresh(tokens('late'))
+    await refreshed()
+    expect(await stored()).toEqual(['none', 'none'])
+    saveToken(tokens('old'))
+    jest.advanceTimersByTime(117 * minute)
+    await apiRequest('/a')
+    saveToken(tokens('other'))
+    answerRefresh(tokens('late'))
+    await refreshed()
+    expect(await stored()).toEqual(['other', 'other-refresh'])
+  })
+
+  test('of an unknown device leads to the sign-in', async () => {
+    void dispatch({ type: 'device/clear' })
+    await apiRequest('/a')
+    expect(navigate).toHaveBeenCalledWith('Login', undefined)
+    expect(grants()).toEqual([])
+  })
+})
+
+test('an upload sends the file as its only part', async () => {
+  saveToken(tokens('a'))
+  backend(({ url }) => (url === 'file:///photo.jpg' ? new Response('picture') : { code: 200, url: 'x' }))
+  expect(await upload({ path: 'file:///photo.jpg', name: 'photo.jpg' })).toEqual({ code: 200, url: 'x' })
+  const { url, body, headers } = sent[1]
+  expect([url, headers['Content-Type']]).toEqual(['/sys/oss/upload', undefined])
+  expect([...(body as FormData).keys()]).toEqual(['file'])
+  backend(() => {
+    throw new TypeError('No such file')
+  })
+  expect(await upload({ path: 'file:///gone.jpg', name: 'gone.jpg' })).toBeUndefined()
+})

@@ -1,0 +1,28 @@
+import * as SecureStore from 'expo-secure-store'
+import { protectedValues } from '../../src/platform/keyValue'
+import { saveDashboardSettings, storage } from '../../src/services/storage'
+
+test('a value is read back as it was saved, and reading a missing one fails', async () => {
+  await expect(storage.read('dashboardSettings')).rejects.toThrow('missing')
+  const panels = [{ orgId: '0', orgName: '工厂', part1: ['报废率'] }]
+  saveDashboardSettings(panels)
+  await expect(storage.read('dashboardSettings')).resolves.toEqual(panels)
+})
+
+test('a slow phone neither hides the last write nor changes the order of writes', async () => {
+  const read = jest.spyOn(SecureStore, 'getItemAsync').mockResolvedValue('old')
+  const written: string[] = []
+  jest.spyOn(SecureStore, 'deleteItemAsync').mockImplementation(async () => {
+    await new Promise(resolve => setTimeout(resolve, 5))
+    written.push('removed')
+  })
+  jest.spyOn(SecureStore, 'setItemAsync').mockImplementation(async () => void written.push('set'))
+  const early = protectedValues.get('key')
+  const removed = protectedValues.remove('key')
+  const set = protectedValues.set('key', 'new')
+  expect(await early).toBe('new')
+  expect(await protectedValues.get('key')).toBe('new')
+  expect(read).toHaveBeenCalledTimes(1)
+  await Promise.all([removed, set])
+  expect(written).toEqual(['removed', 'set'])
+})
