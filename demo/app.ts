@@ -112,11 +112,11 @@ export const createApp = ({
 
   app.put('/rbac/user/deviceId', async c => {
     const { username } = signedIn(c)
-    const { deviceId } = await jsonBody(c)
-    return c.json({
-      code: 200,
-      rows: db.table('/rbac/user').update({ username }, { deviceId: String(deviceId ?? '') }),
-    })
+    const deviceId = String((await jsonBody(c)).deviceId ?? '')
+    const users = db.table('/rbac/user')
+    // a phone that changed hands must not go on ringing for the one before
+    if (deviceId) users.update({ deviceId }, { deviceId: '' })
+    return c.json({ code: 200, rows: users.update({ username }, { deviceId }) })
   })
   app.post('/rbac/user/password', async c => {
     const { username } = signedIn(c)

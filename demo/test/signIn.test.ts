@@ -75,3 +75,15 @@ test('a password is changed with the current one and never answered', async () =
   assert.equal(dataSource[0]?.realName, '陈志强')
   assert.ok(!('password' in dataSource[0]!))
 })
+
+test('a device belongs to the last one who signed in on it', async () => {
+  const backend = await start(db => db.table('/rbac/user').insert({ id: 3, username: 'repair', password: 'secret' }))
+  await backend.call('PUT', '/rbac/user/deviceId', { deviceId: 'phone-1' })
+  backend.as((await backend.signIn('repair', 'secret')).access_token)
+  await backend.call('PUT', '/rbac/user/deviceId', { deviceId: 'phone-1' })
+  const { dataSource } = await backend.call('GET', '/rbac/user?DEVICE_ID$eq=phone-1')
+  assert.deepEqual(
+    dataSource.map(user => user.username),
+    ['repair'],
+  )
+})
