@@ -1,0 +1,108 @@
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native'
+import { Text } from 'react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { PagedList, SaveButton, TextRow, useFields } from '../../src/components/records'
+import type { StockLocation } from '../../src/records/warehouse'
+import { listen, refresh } from '../../src/services/events'
+import type { Filter } from '../../src/services/families'
+import { saveToken } from '../../src/services/storage'
+import { setToastDisplay } from '../../src/services/toast'
+import { backend, sent } from '../backend'
+
+beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+
+const asked = () =>
+  sent.map(({ url }) => {
+    const query = new URLSearchParams(url.split('?')[1])
+    return { page: query.get('current_page'), material: query.get('MATERIAL_NB$eq') }
+  })
+
+/** Three pages of one location each. */
+const pages = ({ url }: { url: string }) => {
+  const current = Number(new URLSearchParams(url.split('?')[1]).get('current_page'))
+  return { code: 200, page: { records: [{ id: current, locationNb: `A-${current}` }], current, pages: 3 } }
+}
+
+function Locations() {
+  const filter = useFields<Filter<StockLocation>>({ MATERIAL_NB$eq: null })
+  return (
+    <>
+      <PagedList
+        model="fgInventory"
+        rowHeight={80}
+        reloadOn="refreshFpWh"
+        filter={filter}
+        filterRows={<TextRow label="物料" {...filter.text('MATERIAL_NB$eq')} />}
+      >
+        {location => <Text>{location.locationNb}</Text>}
+      </PagedList>
+      <OverlayHost />
+    </>
+  )
+}
+
+const toTheEnd = () => fireEvent(screen.getByText('A-1'), 'endReached', { distanceFromEnd: 0 })
+
+describe('a paged list', () => {
+  test('repeats the filter of its first page and drops it with a refresh', async () => {
+    backend(pages)
+    await render(<Locations />)
+    await screen.findByText('A-1')
+
+    await fireEvent.press(screen.getByLabelText('筛选'))
+    await fireEvent.changeText(screen.getByLabelText('物料'), '10001')
+    await fireEvent.press(screen.getByText('确定'))
+    await fireEvent.press(screen.getByLabelText('筛选'))
+    await fireEvent.changeText(screen.getByLabelText('物料'), 'typed, not applied')
+    await fireEvent.press(screen.getByLabelText('关闭'))
+    await toTheEnd()
+    await screen.findByText('A-2')
+    await act(async () => refresh('refreshFpWh'))
+    await toTheEnd()
+
+    expect(asked()).toEqual([
+      { page: '1', material: null },
+      { page: '1', material: '10001' },
+      { page: '2', material: '10001' },
+      { page: '1', material: null },
+      { page: '2', material: null },
+    ])
+  })
+
+  test('keeps what is on the screen when the connection breaks, and goes on', async () => {
+    backend(pages)
+    await render(<Locations />)
+    await screen.findByText('A-1')
+    backend(() => Promise.reject(new Error('no network')))
+    await toTheEnd()
+    await screen.findByText('加载失败，请检查网络')
+    expect(screen.getByText('A-1')).toBeTruthy()
+    backend(pages)
+    await fireEvent.press(screen.getByText('点此重试'))
+    await screen.findByText('加载更多...')
+    expect(screen.queryByText('加载失败，请检查网络')).toBeNull()
+  })
+})
+
+test.each([
+  ['tells the list and leaves once it is saved', { code: 200 }, ['list', 'left']],
+  ['keeps the form when it is refused', { code: 500 }, ['保存失败，请检查网络']],
+  ['keeps the form when no answer comes', undefined, ['保存失败，请检查网络']],
+])('a save %s', async (_, answer, expected) => {
+  const happened: string[] = []
+  setToastDisplay(text => happened.push(text))
+  const stop = listen('refreshFpWh', () => happened.push('list'))
+  await render(<SaveButton save={async () => answer} refreshes="refreshFpWh" leave={() => happened.push('left')} />)
+  await fireEvent.press(screen.getByText('确定'))
+  expect(happened).toEqual(expected)
+  stop()
+})
+
+test('a form sends a figure that others change only when the user changed it', async () => {
+  const stored = { id: 7, maxInventory: 100, currentInventory: 40, gmtCreat: 1 }
+  const { result } = await renderHook(() => useFields({ id: null, maxInventory: null, currentInventory: null }, stored))
+  await act(async () => result.current.text('maxInventory').onChangeText('120'))
+  expect(result.current.withoutUntouched('currentInventory')).toEqual({ id: 7, maxInventory: '120' })
+  await act(async () => result.current.text('currentInventory').onChangeText('41'))
+  expect(result.current.withoutUntouched('currentInventory')).toMatchObject({ currentInventory: '41' })
+})
