@@ -36,6 +36,8 @@ const config: ExpoConfig = {
   // an update reaches only the phones whose installed app has the same version
   runtimeVersion: { policy: 'appVersion' },
   updates: UPDATES_URL ? { url: UPDATES_URL } : { enabled: false },
+  // code that only some screens share must not be loaded at the start
+  experiments: { chunking: { mode: 'granular' } },
   // there is no Expo Router here; without this it takes src/app for its routes
   extra: { router: { root: 'app' } },
 }
