@@ -14,7 +14,12 @@ interface TabRow {
 export const tabs: Record<Tab, TabRow> = {
   Dashboard: { label: '运营监控', icon: 'bar-graph', iconSize: 24 },
   Andon: { label: '按灯', icon: 'bug', iconSize: 24 },
-  Work: { label: '工作', icon: 'grid', iconSize: 32 },
+  Work: { label: '工作', icon: 'grid', iconSize: 32, screen: () => import('./hubs/Work').then(m => m.Work) },
   Kaizen: { label: '改善', icon: 'aircraft', iconSize: 24 },
-  BasicData: { label: '知识引擎', icon: 'database', iconSize: 24 },
+  BasicData: {
+    label: '知识引擎',
+    icon: 'database',
+    iconSize: 24,
+    screen: () => import('./hubs/BasicData').then(m => m.BasicData),
+  },
 }

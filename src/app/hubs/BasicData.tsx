@@ -1,0 +1,47 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { useHeader } from '../../components/Header'
+import { Icon } from '../../components/Icon'
+import { colors, pressed, sizes } from '../../components/theme'
+import { useSlice } from '../../models'
+import { navigate } from '../../services/navigation'
+import { HeadPicture } from '../own/HeadPicture'
+import { basicData } from './entries'
+import { Grid } from './Grid'
+
+/** The plant's master data, under the card of the user. */
+export function BasicData() {
+  useHeader({ title: '基础数据' })
+  return (
+    <Grid sections={basicData}>
+      <UserCard />
+    </Grid>
+  )
+}
+
+function UserCard() {
+  const [me] = useSlice('myInfo').myInfoData
+  return (
+    <Pressable role="button" onPress={() => navigate('Private')} style={state => [styles.card, pressed(state)]}>
+      <HeadPicture picture={me?.headImgUrl} size={60} color="#fff" />
+      <View style={styles.texts}>
+        <Text style={styles.name}>{me ? me.realName : '暂无姓名'}</Text>
+        <Text style={styles.department}>{me ? me.departmentName : '暂无部门'}</Text>
+      </View>
+      <Icon name="chevron-right" size={32} color="#fff" />
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    height: 95,
+    paddingHorizontal: 16,
+    backgroundColor: colors.blue,
+  },
+  texts: { flex: 1, gap: 6 },
+  name: { color: '#fff', fontSize: 18, fontWeight: '600' },
+  department: { color: '#fff', fontSize: sizes.text },
+})
