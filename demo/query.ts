@@ -62,8 +62,8 @@ const position = (kind: Kind, asked: string, name: string): ((value: unknown) =>
 const isEmpty = (value: unknown) => value === null || value === undefined || value === ''
 
 const condition = (operator: string, field: string, kind: Kind, asked: string, name: string): Test => {
-  // how an unset choice of the app arrives
-  if (asked === 'null') return nothing
+  // how the app sends an unset choice and an empty list
+  if (asked === 'null' || asked === '') return nothing
   const low = asked.toLowerCase()
   switch (operator) {
     case 'in': {

@@ -51,6 +51,7 @@ const conditions: [query: string, ids: string][] = [
   ['SUPPLIER_NAME$eq=null', ''],
   ['STATUS$ne=null', ''],
   ['STATUS$in=null', ''],
+  ['STATUS$in=', ''],
 ]
 
 const dates: [query: string, ids: string][] = [

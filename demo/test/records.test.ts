@@ -30,6 +30,11 @@ test('a record is added, changed in part and deleted', async () => {
 
   assert.equal((await backend.call('DELETE', `${path}?ID$eq=${savedId}`)).rows, 1)
   assert.equal(await read(savedId), undefined)
+  // the same in the two other ways that are in use
+  const { savedId: second } = await backend.call('POST', path, {})
+  const { savedId: third } = await backend.call('POST', path, {})
+  assert.equal((await backend.call('DELETE', `${path}?id=${second}`)).rows, 1)
+  assert.equal((await backend.call('DELETE', path, { id: third })).rows, 1)
   // nothing left to delete is no failure
   assert.equal((await backend.call('DELETE', `${path}?ID$eq=${savedId}`)).code, 200)
 })
