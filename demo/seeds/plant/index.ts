@@ -1,6 +1,7 @@
 import type { Seed } from '../../db.ts'
 import { andon } from './andon.ts'
 import { engineering } from './engineering.ts'
+import { kpis } from './figures.ts'
 import { kaizen } from './kaizen.ts'
 import { equipment } from './machines.ts'
 import { meetings } from './meetings.ts'
@@ -26,4 +27,6 @@ export const plant: Seed = db => {
   meetings(db)
   kaizen(db)
   andon(db)
+  // last, since they are worked out from the rest
+  kpis(db)
 }

@@ -34,7 +34,10 @@ export const sales: Seed = db => {
       payAgreement: place % 2 ? '月结60天' : '月结30天',
     })),
   )
-  const orders = pumps.flatMap((pump, kind) => backwards(16, 350 - kind).map(days => ({ pump, days })))
+  const orders = pumps.flatMap((pump, kind) =>
+    // not all on the same days, but each today
+    backwards(40, 350).map(days => ({ pump, days: days && days - 1 + (kind % 4) })),
+  )
   orders
     .toSorted((a, b) => b.days - a.days)
     .forEach(({ pump, days }, place) => {
@@ -70,7 +73,7 @@ export const sales: Seed = db => {
       },
       { ccType: 2, ccTitle: '接插件松动', ccDics: '来料检验发现2台接插件卡扣未到位', ccClaim: 0, status: 0 },
     ].map((complaint, place) => {
-      const order = db.table('/sale/saleOrder').rows[40 + place * 20]!
+      const order = db.table('/sale/saleOrder').rows[150 + place * 25]!
       const { name, userId } = person(complaint.ccType === 2 ? 'quality' : 'planner')
       const { customerName, orderNb } = order
       const gmtCreat = at(60 - place * 28, 14)
