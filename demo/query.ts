@@ -52,7 +52,9 @@ const position = (kind: Kind, asked: string, name: string): ((value: unknown) =>
     return value => Number(value) - flag
   }
   const number = Number(asked)
-  if (kind === 'number' || (kind === 'id' && asked !== '' && !Number.isNaN(number))) {
+  // ids may have more digits than a number can tell apart
+  if (kind === 'id') return value => (String(value) === asked ? 0 : Number(value) < number ? -1 : 1)
+  if (kind === 'number') {
     if (asked.trim() === '' || Number.isNaN(number)) throw wrong()
     return value => Number(value) - number
   }
@@ -78,7 +80,7 @@ const condition = (operator: string, field: string, kind: Kind, asked: string, n
       if (asked !== 'true') throw new Refusal(`查询条件 ${name} 的值不正确`)
       return row => !isEmpty(row[field])
   }
-  if (!(operator in compare)) throw new Refusal(`不支持的查询条件 ${name}`)
+  if (!Object.hasOwn(compare, operator)) throw new Refusal(`不支持的查询条件 ${name}`)
   const holds = compare[operator as keyof typeof compare]
   const place = position(kind, asked, name)
   return row => !isEmpty(row[field]) && holds(place(row[field]))
@@ -117,7 +119,7 @@ export const readQuery = (path: string, params: Iterable<[string, string]>, colu
     else if (key === 'sql$groupBy') {
       if (!query.statistic) throw new Refusal('不支持的统计方式')
     } else if (key === 'sql$apply') {
-      const test = conditions[value]
+      const test = Object.hasOwn(conditions, value) && conditions[value]
       if (!test) throw new Refusal('不支持的附加条件')
       query.tests.push(test)
     } else if (operator === 'last') {
@@ -127,7 +129,7 @@ export const readQuery = (path: string, params: Iterable<[string, string]>, colu
       const direction = { ASC: 1, DESC: -1 }[value.toUpperCase()] as 1 | -1 | undefined
       if (!direction) throw new Refusal(`排序方式 ${key} 的值不正确`)
       const { labels = {}, figure } = query.statistic ?? {}
-      if (name in labels || name === figure?.name) query.resultOrder.push({ field: name, direction })
+      if (Object.hasOwn(labels, name) || name === figure?.name) query.resultOrder.push({ field: name, direction })
       else query.order.push({ ...columns.column(name), direction })
     } else {
       const { field, kind } = columns.column(name)
