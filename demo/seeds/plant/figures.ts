@@ -1,7 +1,8 @@
+import type { Id } from '../../../src/records/fields.ts'
 import type { Db, Seed } from '../../db.ts'
 import { day, dice } from '../time.ts'
 import { materials, motors, pumps } from './goods.ts'
-import { departments, lines } from './organisation.ts'
+import { departments, lines, plantId } from './organisation.ts'
 import type { Department } from './organisation.ts'
 
 type Line = (typeof lines)[keyof typeof lines]
@@ -156,7 +157,7 @@ export const kpis: Seed = db => {
     })
   }
 
-  const keep = (kpiName: string, { kind, whole }: Figure, orgIds: number[], days: ReturnType<typeof series>) => {
+  const keep = (kpiName: string, { kind, whole }: Figure, orgIds: Id[], days: ReturnType<typeof series>) => {
     const summed = (values: number[]) =>
       values.reduce((sum, value) => sum + value, 0) / (kind === 'count' ? 1 : values.length)
     const periods = {
@@ -193,15 +194,17 @@ export const kpis: Seed = db => {
   }
 
   for (const [name, figure] of Object.entries(figures)) {
-    const aim = (orgId: number, targetValue: number) =>
+    const aim = (orgId: Id, targetValue: number) =>
       db
         .table('/kpi/kpiTargetOrg')
         .insertAll(
           [year - 1, year].map(each => ({ orgId, year: each, kpiType: '年度', targetName: name, targetValue })),
         )
     const department = departments[figure.by].id
-    keep(name, figure, [0, department], series(name, figure))
-    aim(0, figure.target)
+    // the board of the raw-material store asks by the plant's own id
+    const whole = name === '库存准确率' ? [0, plantId] : [0]
+    keep(name, figure, [...whole, department], series(name, figure))
+    whole.forEach(orgId => aim(orgId, figure.target))
     aim(department, figure.target)
     if (!figure.lines) continue
     for (const line of Object.values(lines)) {
