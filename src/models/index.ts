@@ -24,7 +24,7 @@ export const useList = <N extends ListName>(namespace: N) => {
   return (models[namespace].view as (slice: unknown) => ListView<RowOf<N>>)(slice)
 }
 
-/** Asks for rows; the promise ends when the answer is in the store. */
+/** Asks for rows; the promise ends when their answer is in the store, or a newer search has overtaken it. */
 export const fetchList = <N extends ListName>(namespace: N, filter?: FilterOf<N>) =>
   dispatch({ type: `${namespace}/fetch`, payload: filter } as Parameters<typeof dispatch>[0])
 

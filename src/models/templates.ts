@@ -29,7 +29,7 @@ interface Flags {
   failed?: boolean
 }
 
-export type ListState<R, Data extends string, NoMore extends string = 'nomore'> = Record<Data, R[]> & {
+type ListState<R, Data extends string, NoMore extends string = 'nomore'> = Record<Data, R[]> & {
   [K in NoMore]?: boolean
 } & Flags
 
