@@ -39,6 +39,7 @@ declare module '../../services/navigation' {
   }
 }
 
+const instructions = () => import('../../screens/production/instructions')
 const shifts = () => import('../../screens/production/shifts')
 const teams = () => import('../../screens/production/teams')
 const startChecks = () => import('../../screens/production/startChecks')
@@ -47,9 +48,9 @@ const bom = () => import('../../screens/production/bom')
 const capabilities = () => import('../../screens/production/capabilities')
 
 export const production = {
-  WorkInstruction: { title: '作业指导' },
-  NewWi: { title: '新增' },
-  EditWi: { title: '修改' },
+  WorkInstruction: { title: '作业指导', screen: () => instructions().then(m => m.WorkInstruction) },
+  NewWi: { title: '新增', screen: () => instructions().then(m => m.NewWi) },
+  EditWi: { title: '修改', screen: () => instructions().then(m => m.EditWi) },
   PrdShift: { title: '产线班制及作息', screen: () => shifts().then(m => m.PrdShift) },
   PrdShiftDetail: { title: '产线班制及作息详情', screen: () => shifts().then(m => m.PrdShiftDetail) },
   PutPrdShift: { title: '新增或修改', screen: () => shifts().then(m => m.PutPrdShift) },

@@ -8,6 +8,7 @@ import { showToast } from '../../services/toast'
 import { ask } from '../ask'
 import { BottomBar, Button } from '../Button'
 import { HeaderButton, useHeader } from '../Header'
+import { useUploading } from '../PictureStrip'
 import { colors, sizes } from '../theme'
 
 /** Rows that scroll, above buttons that stay: a record's detail or its form. */
@@ -37,6 +38,7 @@ interface SaveButtonProps {
 export const SaveButton = ({ title = '确定', save, refreshes, thanks, leave = goBack }: SaveButtonProps) => (
   <Button
     title={title}
+    disabled={useUploading()}
     onPress={async () => {
       if (!succeeded(await save())) return showToast('保存失败，请检查网络')
       if (thanks) showToast('保存成功！')

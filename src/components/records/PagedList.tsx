@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type ReactElement, type ReactNode } from 'react'
+import { useEffect, useEffectEvent, useState, type ReactElement, type ReactNode } from 'react'
 import { ActivityIndicator, Dimensions, Pressable, StyleSheet, Text, View } from 'react-native'
 import { fetchList, useList, type FilterOf, type ListName, type RowOf } from '../../models'
 import { listen, type RefreshEvent } from '../../services/events'
@@ -21,16 +21,15 @@ interface Source<N extends ListName> {
  * elsewhere; and keeps what is on the screen when a request fails, though the store then holds nothing.
  */
 function useSource<N extends ListName>({ model, query, reloadOn }: Source<N>, refresh: () => unknown) {
-  const latest = useRef(refresh)
-  latest.current = refresh
+  const reload = useEffectEvent(() => void refresh())
   const base = JSON.stringify(query)
-  useEffect(() => void latest.current(), [model, base])
-  useEffect(() => (reloadOn ? listen(reloadOn, () => void latest.current()) : undefined), [reloadOn])
+  useEffect(() => reload(), [model, base])
+  useEffect(() => (reloadOn ? listen(reloadOn, () => reload()) : undefined), [reloadOn])
 
   const list = useList(model)
-  const read = useRef(list.rows)
-  if (!list.failed) read.current = list.rows
-  return { ...list, rows: read.current }
+  const [read, setRead] = useState(list.rows)
+  if (!list.failed && read !== list.rows) setRead(list.rows)
+  return { ...list, rows: list.failed ? read : list.rows }
 }
 
 /** A list that comes whole. */
@@ -65,22 +64,24 @@ const filled = (values: object) =>
 export function PagedList<N extends ListName>(props: PagedProps<N>) {
   const { model, rowHeight, headHeight = 50, query, filter, filterRows, empty, children } = props
   const [filtering, setFiltering] = useState(false)
-  const applied = useRef({})
+  const [applied, setApplied] = useState<object>({})
   const pageSize = Math.ceil((Dimensions.get('window').height - headHeight) / rowHeight)
 
-  const load = (page: number) => {
+  const load = (page: number, narrowed: object) => {
     const base: object = query ?? {}
-    return fetchList(model, { ...base, ...applied.current, size_page: pageSize, current_page: page } as FilterOf<N>)
+    return fetchList(model, { ...base, ...narrowed, size_page: pageSize, current_page: page } as FilterOf<N>)
+  }
+  const start = (narrowed: object) => {
+    setApplied(narrowed)
+    return load(1, narrowed)
   }
   const refresh = () => {
-    applied.current = {}
     filter?.clear()
-    return load(1)
+    return start({})
   }
   const search = () => {
-    applied.current = filled(filter?.values ?? {})
     setFiltering(false)
-    void load(1)
+    void start(filled(filter?.values ?? {}))
   }
   const { rows, busy, failed, nomore, currentPage } = useSource(props, refresh)
 
@@ -93,7 +94,7 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
           style={styles.strip}
           onPress={() => setFiltering(true)}
         >
-          <Icon name="sound-mix" size={18} color={Object.keys(applied.current).length ? colors.blue : colors.faint} />
+          <Icon name="sound-mix" size={18} color={Object.keys(applied).length ? colors.blue : colors.faint} />
         </Pressable>
       )}
       <CardList
@@ -104,7 +105,7 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
         failed={failed}
         empty={empty}
         onEndReached={() => {
-          if (!busy && !nomore) void load(currentPage + 1)
+          if (!busy && !nomore) void load(currentPage + 1, applied)
         }}
         ListFooterComponent={rows.length && !failed ? <LoadMoreFooter busy={busy} nomore={nomore} /> : undefined}
       >

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 
 /** What a text input needs; a stored 0 shows as an empty input. */
 interface TextInputProps {
@@ -60,15 +60,14 @@ export interface FormFields<V extends object> extends Fields<V> {
  * opened for editing takes the place of the start values.
  */
 export function useFields<V extends object>(start: V, record?: object): FormFields<V> {
-  const opened = useRef<V>(null)
-  opened.current ??= take(start, record)
-  const [values, setValues] = useState(opened.current)
+  const [opened] = useState(() => take(start, record))
+  const [values, setValues] = useState(opened)
   return {
     ...fieldsOf(values, some => setValues(now => ({ ...now, ...some }))),
     clear: () => setValues(start),
     withoutUntouched: (...names) => {
       const rest: Partial<V> = { ...values }
-      for (const name of names) if (values[name] === opened.current?.[name]) delete rest[name]
+      for (const name of names) if (values[name] === opened[name]) delete rest[name]
       return rest
     },
   }
