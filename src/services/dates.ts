@@ -15,7 +15,7 @@ const pad = (n: number) => String(n).padStart(2, '0')
 // Engines disagree on such texts: some take a bare day for midnight in UTC, some refuse the blank
 const localText = /^(\d+)-(\d+)(?:-(\d+))?(?:[ T](\d+):(\d+)(?::(\d+))?)?$/
 
-const toDate = (moment: Moment) => {
+export const toDate = (moment: Moment) => {
   const [, year, month, date = 1, hours = 0, minutes = 0, seconds = 0] = localText.exec(String(moment)) ?? []
   return year ? new Date(+year, +month - 1, +date, +hours, +minutes, +seconds) : new Date(moment)
 }

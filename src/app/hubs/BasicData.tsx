@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { useHeader } from '../../components/Header'
 import { Icon } from '../../components/Icon'
+import { Picture } from '../../components/Picture'
 import { colors, pressed, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
 import { navigate } from '../../services/navigation'
-import { HeadPicture } from '../own/HeadPicture'
 import { basicData } from './entries'
 import { Grid } from './Grid'
 
@@ -22,7 +22,7 @@ function UserCard() {
   const [me] = useSlice('myInfo').myInfoData
   return (
     <Pressable role="button" onPress={() => navigate('Private')} style={state => [styles.card, pressed(state)]}>
-      <HeadPicture picture={me?.headImgUrl} size={60} color="#fff" />
+      <Picture reference={me?.headImgUrl} size={60} icon="user" />
       <View style={styles.texts}>
         <Text style={styles.name}>{me ? me.realName : '暂无姓名'}</Text>
         <Text style={styles.department}>{me ? me.departmentName : '暂无部门'}</Text>

@@ -18,7 +18,7 @@ declare module '../../services/navigation' {
     HomeNavigator: undefined
     MyQRCode: undefined
     WorkScanner: undefined
-    Setup: Unbuilt
+    Setup: undefined
     Private: undefined
     MyInfo: undefined
     EditMyInfo: EmployeeRecord | undefined
@@ -42,11 +42,11 @@ export const shell = {
   HomeNavigator: {},
   MyQRCode: { title: '我的二维码' },
   WorkScanner: { title: '二维码/条形码' },
-  Setup: { title: '设置' },
-  Private: { title: '我的' },
-  MyInfo: { title: '基本资料' },
-  EditMyInfo: { title: '编辑个人资料' },
-  NewPassWord: { title: '修改密码' },
+  Setup: { title: '设置', screen: () => import('../own/Setup').then(m => m.Setup) },
+  Private: { title: '我的', screen: () => import('../own/Private').then(m => m.Private) },
+  MyInfo: { title: '基本资料', screen: () => import('../own/MyInfo').then(m => m.MyInfo) },
+  EditMyInfo: { title: '编辑个人资料', screen: () => import('../own/EditMyInfo').then(m => m.EditMyInfo) },
+  NewPassWord: { title: '修改密码', screen: () => import('../own/NewPassWord').then(m => m.NewPassWord) },
   GenQRCodeLineStation: { title: '生成工位二维码' },
   GenQRCodeStock: { title: '生成库位二维码' },
   GenQRCodeEqu: { title: '生成设备二维码' },

@@ -31,16 +31,23 @@ export const InfoRow = ({ label, tone, children }: { label: string; tone?: 'red'
   </Row>
 )
 
-type TextRowProps = { label: string; numeric?: boolean } & Pick<
+type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean } & Pick<
   TextInputProps,
-  'value' | 'onChangeText' | 'placeholder' | 'multiline' | 'onEndEditing'
+  | 'value'
+  | 'onChangeText'
+  | 'placeholder'
+  | 'multiline'
+  | 'onEndEditing'
+  | 'onSubmitEditing'
+  | 'secureTextEntry'
+  | 'autoComplete'
 >
 
-export const TextRow = ({ label, numeric, multiline, placeholder = '请输入', ...input }: TextRowProps) => (
+export const TextRow = ({ label, numeric, wrong, multiline, placeholder = '请输入', ...input }: TextRowProps) => (
   <Row label={label}>
     <TextInput
       accessibilityLabel={label}
-      style={[styles.input, multiline && styles.tall]}
+      style={[styles.input, multiline && styles.tall, wrong && { color: colors.red }]}
       placeholder={placeholder}
       placeholderTextColor={colors.faint}
       keyboardType={numeric ? 'numeric' : 'default'}

@@ -1,0 +1,54 @@
+import { useEffect, useState } from 'react'
+import { Button } from '../../components/Button'
+import { InfoRow, Page } from '../../components/records'
+import { dispatch, useSlice } from '../../models'
+import { labelOf, type Id } from '../../records/fields'
+import { gendersShort } from '../../records/people'
+import { formatDate } from '../../services/dates'
+import { listen } from '../../services/events'
+import { succeeded, type ListAnswer } from '../../services/families'
+import { navigate } from '../../services/navigation'
+import { queryEmployee, queryOrg } from '../../services/operations/people'
+
+const nothing = '暂无'
+
+const first = <R,>(answer: ListAnswer<R> | undefined) => (succeeded(answer) ? answer?.dataSource?.[0] : undefined)
+
+const nameOfOrg = async (id: Id) => first(await queryOrg({ ID$eq: id }))?.orgName
+const nameOfPerson = async (id: Id) => first(await queryEmployee({ USER_ID$eq: id }))?.realName
+
+/** The name that belongs to an id, once it has been looked up. */
+function useName(id: Id | null | undefined, lookUp: (id: Id) => Promise<string | null | undefined>) {
+  const [name, setName] = useState<string | null>()
+  useEffect(() => {
+    if (id) void lookUp(id).then(setName)
+  }, [id, lookUp])
+  return name
+}
+
+export function MyInfo() {
+  const { userId } = useSlice('login')
+  const [me] = useSlice('myInfo').myInfoData
+  const orgName = useName(me?.orgId, nameOfOrg)
+  const managerName = useName(me?.managerId, nameOfPerson)
+  useEffect(
+    () => listen('refreshEmployee', () => void dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })),
+    [userId],
+  )
+  return (
+    <Page buttons={<Button title="编辑个人信息" onPress={() => navigate('EditMyInfo', me)} />}>
+      <InfoRow label="真实姓名">{me ? me.realName : nothing}</InfoRow>
+      <InfoRow label="性别">{labelOf(gendersShort, me?.gender, nothing)}</InfoRow>
+      <InfoRow label="电话号码">{me?.mobile || nothing}</InfoRow>
+      <InfoRow label="出生日期">{formatDate(me?.birthday) ?? nothing}</InfoRow>
+      <InfoRow label="直属上级组织">{orgName || nothing}</InfoRow>
+      <InfoRow label="所属部门">{me?.departmentName || nothing}</InfoRow>
+      <InfoRow label="直属领导">{managerName || nothing}</InfoRow>
+      <InfoRow label="岗位类别">{me?.positionCat || nothing}</InfoRow>
+      <InfoRow label="岗位职称">{me?.positionTitle || nothing}</InfoRow>
+      <InfoRow label="岗位级别">{me?.positionLevel ?? nothing}</InfoRow>
+      <InfoRow label="是否改善主裁">{me?.isKaizenJudgerMajor === 1 ? '是' : '否'}</InfoRow>
+      <InfoRow label="是否直接员工">{me?.isDirectLabor === 1 ? '是' : '否'}</InfoRow>
+    </Page>
+  )
+}

@@ -1,0 +1,64 @@
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+import { Button } from '../../components/Button'
+import { Page, TextRow } from '../../components/records'
+import { colors, sizes } from '../../components/theme'
+import { succeeded } from '../../services/families'
+import { goBack } from '../../services/navigation'
+import { changePassword } from '../../services/session'
+import { showToast } from '../../services/toast'
+
+export function NewPassWord() {
+  const [password, setPassword] = useState<string>()
+  const [newPassword, setNewPassword] = useState<string>()
+  const [repeated, setRepeated] = useState<string>()
+  /** Whether the last comparison found a difference; the mark goes away as soon as it is mended. */
+  const [wasWrong, setWasWrong] = useState(false)
+  const differs = newPassword !== repeated
+  const isWrong = wasWrong && differs
+  const compare = () => setWasWrong(differs)
+
+  const submit = async () => {
+    compare()
+    if (differs || password === undefined || newPassword === undefined) return
+    if (!succeeded(await changePassword({ password, newPassword }))) return showToast('密码修改失败，请重新提交')
+    showToast('密码重置成功！')
+    goBack()
+  }
+
+  const isReady = password !== undefined && newPassword !== undefined && !isWrong
+  return (
+    <Page buttons={<Button title="提交" disabled={!isReady} onPress={submit} />}>
+      <TextRow
+        label="原始密码"
+        secureTextEntry
+        autoComplete="current-password"
+        value={password}
+        onChangeText={setPassword}
+      />
+      <TextRow
+        label="新的密码"
+        secureTextEntry
+        autoComplete="new-password"
+        value={newPassword}
+        onChangeText={setNewPassword}
+      />
+      <TextRow
+        label="确认密码"
+        secureTextEntry
+        autoComplete="new-password"
+        wrong={isWrong}
+        value={repeated}
+        onChangeText={setRepeated}
+        onSubmitEditing={compare}
+      />
+      {isWrong && (
+        <Text role="alert" style={styles.wrong}>
+          两次输入的密码不一致！请重新输入
+        </Text>
+      )}
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({ wrong: { padding: 16, fontSize: sizes.text, color: colors.red } })

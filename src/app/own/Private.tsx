@@ -1,0 +1,31 @@
+import { Button } from '../../components/Button'
+import { HeaderButton, useHeader } from '../../components/Header'
+import { Page } from '../../components/records'
+import { dispatch } from '../../models'
+import { succeeded } from '../../services/families'
+import { navigate } from '../../services/navigation'
+import { putDeviceId } from '../../services/session'
+import { removeTokens } from '../../services/storage'
+import { showToast } from '../../services/toast'
+import { MenuRow } from './MenuRow'
+
+/** Nothing is given up before the backend has let go of this phone: it would ring for ever. */
+const signOut = async () => {
+  if (!succeeded(await putDeviceId({ deviceId: '' }))) return showToast('解绑失败，请重新退出')
+  dispatch({ type: 'myInfo/clear' })
+  removeTokens()
+  navigate('Login')
+}
+
+export function Private() {
+  useHeader({ right: <HeaderButton icon="cog" label="设置" onPress={() => navigate('Setup')} /> })
+  return (
+    <Page buttons={<Button title="退出登录" tone="danger" onPress={signOut} />}>
+      <MenuRow title="基本信息" onPress={() => navigate('MyInfo')} />
+      <MenuRow title="我的薪资" onPress={() => navigate('MySal')} />
+      <MenuRow title="带薪假期" onPress={() => navigate('MyPayLeave')} />
+      <MenuRow title="修改密码" onPress={() => navigate('NewPassWord')} />
+      <MenuRow title="运营监控设置" onPress={() => navigate('PanelSet')} />
+    </Page>
+  )
+}
