@@ -1,7 +1,10 @@
-import { Children, useRef, useState, type ReactNode } from 'react'
+import { createContext, use, useRef, useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { useInsets } from './insets'
 import { colors, pressed, sizes } from './theme'
+
+/** Buttons in a bar share its width. */
+const InBar = createContext(false)
 
 interface ButtonProps {
   title: string
@@ -12,6 +15,7 @@ interface ButtonProps {
 }
 
 export function Button({ title, onPress, disabled = false, tone = 'primary' }: ButtonProps) {
+  const inBar = use(InBar)
   const running = useRef(false)
   const [busy, setBusy] = useState(false)
   const press = async () => {
@@ -33,7 +37,13 @@ export function Button({ title, onPress, disabled = false, tone = 'primary' }: B
       aria-busy={busy}
       disabled={disabled}
       onPress={press}
-      style={state => [styles.button, styles[tone], pressed(state), (disabled || busy) && styles.off]}
+      style={state => [
+        styles.button,
+        styles[tone],
+        inBar && styles.share,
+        pressed(state),
+        (disabled || busy) && styles.off,
+      ]}
     >
       <Text numberOfLines={1} style={[styles.title, tone === 'plain' && styles.plainTitle]}>
         {title}
@@ -47,7 +57,7 @@ export function BottomBar({ children }: { children: ReactNode }) {
   const { bottom } = useInsets()
   return (
     <View style={[styles.bar, { paddingBottom: Math.max(bottom, 8) }]}>
-      {Children.map(children, child => child && <View style={styles.share}>{child}</View>)}
+      <InBar value={true}>{children}</InBar>
     </View>
   )
 }

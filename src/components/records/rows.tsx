@@ -14,11 +14,11 @@ interface Choice<T> {
   value: T
 }
 
-/** A label at the left, whatever belongs to it at the right. */
-export const Row = ({ label, children }: { label: string; children?: ReactNode }) => (
-  <View style={styles.row}>
-    <Text style={styles.label}>{label}</Text>
-    <View style={styles.content}>{children}</View>
+/** A label at the left, or above, and whatever belongs to it. */
+export const Row = ({ label, stacked, children }: { label: string; stacked?: boolean; children?: ReactNode }) => (
+  <View style={[styles.row, stacked && styles.stacked]}>
+    <Text style={[styles.label, stacked && styles.above]}>{label}</Text>
+    <View style={stacked ? styles.below : styles.content}>{children}</View>
   </View>
 )
 
@@ -44,14 +44,14 @@ type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean } & Pick
 >
 
 export const TextRow = ({ label, numeric, wrong, multiline, placeholder = '请输入', ...input }: TextRowProps) => (
-  <Row label={label}>
+  <Row label={label} stacked={multiline}>
     <TextInput
       accessibilityLabel={label}
       style={[styles.input, multiline && styles.tall, wrong && { color: colors.red }]}
       placeholder={placeholder}
       placeholderTextColor={colors.faint}
       keyboardType={numeric ? 'numeric' : 'default'}
-      returnKeyType="done"
+      returnKeyType={multiline ? undefined : 'done'}
       selectTextOnFocus={!multiline}
       multiline={multiline}
       {...input}
@@ -263,7 +263,10 @@ const styles = StyleSheet.create({
   value: { flexShrink: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },
   placeholder: { color: colors.faint },
   input: { flex: 1, height: sizes.touch, fontSize: sizes.text, color: colors.text, textAlign: 'right' },
-  tall: { height: 110, paddingVertical: 10, textAlign: 'left', textAlignVertical: 'top' },
+  stacked: { flexDirection: 'column', alignItems: 'stretch' },
+  above: { paddingTop: 10 },
+  below: { flexDirection: 'row' },
+  tall: { height: 140, paddingVertical: 8, lineHeight: 22, textAlign: 'left', textAlignVertical: 'top' },
   searchBar: {
     flexDirection: 'row',
     alignItems: 'center',
