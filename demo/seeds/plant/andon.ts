@@ -28,13 +28,23 @@ const responder = (category: Category, lineId: number) => {
   }
 }
 
-/** The calls that are open when the day is looked at, newest first. */
-const open: { minutes: number; line: Line; station: string; status: 0 | 1 | 2; category: Category; says: string }[] = [
+interface OpenCall {
+  minutes: number
+  line: Line
+  station: string
+  status: 0 | 1 | 2 | 3
+  category: Category
+  says: string
+  stop?: number
+}
+/** The calls that somebody still has to do something about, newest first. */
+const open: OpenCall[] = [
   { minutes: 3, line: 'pump', station: '螺钉锁付', status: 0, category: '设备故障', says: '送钉管堵塞，螺钉送不出来' },
   { minutes: 9, line: 'pump', station: '控制板装配', status: 0, category: '物料短缺', says: '控制板只剩最后一盘' },
   { minutes: 14, line: 'motor', station: '绕组焊接', status: 1, category: '设备故障', says: '焊接头回不到原点' },
   { minutes: 24, line: 'pump', station: '性能测试', status: 1, category: '设备故障', says: '测试台进水压力不稳' },
   { minutes: 38, line: 'motor', station: '耐压测试', status: 2, category: '质量异常', says: '连续2台电机耐压不合格' },
+  { minutes: 55, line: 'pump', station: '包装下线', status: 3, category: '设备故障', says: '封箱机卡箱', stop: 17 },
 ]
 
 const pictureList = (keys: string[]) => JSON.stringify(keys.map(url => ({ url })))
@@ -114,12 +124,13 @@ export const andon: Seed = db => {
   }
 
   for (let count = 62; count > 0; count--) {
-    // ever closer together towards today, so that each month, the last week and today have some
-    const days = Math.floor((count / 62) ** 1.6 * 200)
-    const start = Math.min(past(days, 8 + whole(0, 60) / 6), minutesAgo(60 + 5 * count))
+    // six of today, one for each reason, the others ever closer together towards it
+    const today = count <= 6
+    const days = today ? 0 : Math.ceil((count / 62) ** 1.6 * 200)
+    const start = Math.min(past(days, 8 + whole(0, 60) / 6), minutesAgo(60 + 20 * count))
     const response = whole(1, 9)
     const reported = count % 9 !== 4 || count > 20
-    const category = chance(0.62) ? '设备故障' : one(names.slice(1))
+    const category = today ? names[count % names.length]! : chance(0.62) ? '设备故障' : one(names.slice(1))
     const call = { start, response, status: reported ? 4 : 3, stop: response + whole(4, 45) }
     if (category === '设备故障') {
       const machine = one(machines)
@@ -150,11 +161,12 @@ export const andon: Seed = db => {
     }
   }
 
-  for (const { minutes, line, station, status, category, says } of open.toReversed())
+  for (const { minutes, line, station, status, category, says, stop } of open.toReversed())
     raise(lines[line], station, category, {
       says,
       start: minutesAgo(minutes),
       status,
+      stop,
       response: status ? 4 : undefined,
       picture: category === '设备故障' ? pictures.machine : undefined,
     })

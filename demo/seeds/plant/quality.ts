@@ -102,7 +102,7 @@ export const quality: Seed = db => {
     const short = turn % 2 === 0
     const solved = turn % 4 < 2
     deviations.insert({
-      gmtCreat: past((turn * 5) % 40, 14),
+      gmtCreat: past(turn % 2 ? 0 : (turn * 5) % 40, 14),
       locationNb,
       materialNb,
       materialName,
