@@ -1,0 +1,168 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Path, Svg } from '../../platform/svg'
+import { Icon } from '../Icon'
+import { colors, sizes } from '../theme'
+import { ChartCard, Pending, useCardSize } from './ChartCard'
+import { bar, curve, range, type Point } from './geometry'
+import { palette } from './look'
+import { money, percent, whole } from './numbers'
+import { ProgressBar } from './ProgressBar'
+import type { TrendPoint } from './targetCharts'
+
+/** One figure of a year. What is missing could not be loaded. */
+export interface KpiCardInfo {
+  title?: string
+  total?: number | null
+  footLabel?: string
+  footValue?: number | null
+  /** The months. */
+  dataSource?: readonly TrendPoint[] | null
+}
+
+interface KpiCardProps<Info = KpiCardInfo> {
+  info: Info
+  /** The figures are still on their way. */
+  waiting?: boolean
+}
+
+interface FrameProps extends KpiCardProps {
+  form: (value: number) => string
+  children: ReactNode
+}
+
+function Frame({ info, waiting = false, form, children }: FrameProps) {
+  const write = (value?: number | null) => (typeof value === 'number' ? form(value) : waiting ? ' ' : '--')
+  return (
+    <ChartCard
+      title={info.title || '暂无'}
+      total={write(info.total)}
+      footer={<KpiFooterField label={info.footLabel ?? ''} value={write(info.footValue)} />}
+    >
+      {children}
+    </ChartCard>
+  )
+}
+
+const Missing = ({ waiting }: { waiting?: boolean }) =>
+  waiting ? <Pending /> : <Text style={styles.none}>暂无数据</Text>
+
+interface MiniChartProps {
+  chartData: readonly TrendPoint[]
+}
+
+const monthsCard =
+  (form: (value: number) => string, Chart: (props: MiniChartProps) => ReactNode) => (props: KpiCardProps) => {
+    const { dataSource } = props.info
+    return (
+      <Frame {...props} form={form}>
+        {dataSource ? <Chart chartData={dataSource} /> : <Missing waiting={props.waiting} />}
+      </Frame>
+    )
+  }
+
+const yuan = (value: number) => `¥${money(value)}`
+
+const months = 12
+const height = 26
+
+const useView = () => ({ width: useCardSize(false).width - 2 * sizes.gap, height })
+
+const heightsOf = (chartData: readonly TrendPoint[]) => {
+  const values = chartData.slice(0, months).map(({ yValue }) => yValue ?? 0)
+  const [low, high] = range(values)
+  const y = (value: number) => height - ((value - low) / (high - low)) * (height - 2) - 1
+  return { ground: y(0), heights: values.map(y) }
+}
+
+/** The months from January on, without any text. */
+function MiniBarChart({ chartData }: MiniChartProps) {
+  const view = useView()
+  const { ground, heights } = heightsOf(chartData)
+  const thick = 0.7
+  const step = view.width / (months - 1 + thick)
+  return (
+    <Svg {...view}>
+      {heights.map((height, index) => (
+        <Path key={index} d={bar(index * step, step * thick, ground, height)} fill={palette.blue} />
+      ))}
+    </Svg>
+  )
+}
+
+function MiniAreaChart({ chartData }: MiniChartProps) {
+  const view = useView()
+  const { ground, heights } = heightsOf(chartData)
+  if (!heights.length) return null
+  const line = curve(heights.map((height, index): Point => [(index * view.width) / (months - 1), height]))
+  return (
+    <Svg {...view}>
+      <Path d={`${line}V${ground}H0Z`} fill={palette.purple} />
+    </Svg>
+  )
+}
+
+export const AreaKpiCard = monthsCard(money, MiniAreaChart)
+export const BarKpiCard = monthsCard(money, MiniBarChart)
+export const MoneyAreaKpiCard = monthsCard(yuan, MiniAreaChart)
+export const MoneyBarKpiCard = monthsCard(yuan, MiniBarChart)
+
+type PercentInfo = Omit<KpiCardInfo, 'dataSource'> & { dataSource?: { current: number; yTarget?: number } }
+
+/** All figures are shares of 1. */
+export const PercentKpiCard = ({ info: { dataSource, ...info }, waiting }: KpiCardProps<PercentInfo>) => (
+  <Frame info={info} waiting={waiting} form={percent}>
+    {dataSource ? (
+      <ProgressBar percent={dataSource.current} target={dataSource.yTarget} strokeWidth={8} />
+    ) : (
+      <Missing waiting={waiting} />
+    )}
+  </Frame>
+)
+
+/** `ytb` compares with the same month of last year, `yhb` with last month, both as shares of 1. */
+type CompareInfo = KpiCardInfo & { data: { ytb: number; yhb: number } }
+
+export const CompareKpiCard = ({ info, waiting }: KpiCardProps<CompareInfo>) => (
+  <Frame info={info} waiting={waiting} form={whole}>
+    <View style={styles.compared}>
+      <Change label="月同比" share={info.data.ytb} />
+      <Change label="月环比" share={info.data.yhb} />
+    </View>
+  </Frame>
+)
+
+const Change = ({ label, share }: { label: string; share: number }) => (
+  <TrendArrow flag={share > 0 ? 'up' : 'down'}>
+    <Text style={styles.change}>
+      {label} {percent(share)}
+    </Text>
+  </TrendArrow>
+)
+
+/** A figure with a red arrow up or a green one down. */
+export const TrendArrow = ({ flag, children }: { flag?: 'up' | 'down'; children: ReactNode }) => (
+  <View style={styles.arrow}>
+    {children}
+    {flag && <Icon name={`triangle-${flag}`} size={10} color={flag === 'up' ? palette.red : palette.green} />}
+  </View>
+)
+
+export const KpiFooterField = ({ label, value }: { label: string; value: string }) => (
+  <View style={styles.field}>
+    <Text style={styles.label}>{label}</Text>
+    <Text numberOfLines={1} style={styles.value}>
+      {value}
+    </Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  none: { fontSize: 14, lineHeight: 26, color: colors.faint },
+  compared: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 6 },
+  change: { fontSize: 10, lineHeight: 13, color: colors.label },
+  arrow: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  field: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
+  label: { fontSize: 12, color: colors.faint },
+  value: { flexShrink: 1, fontSize: sizes.small, color: colors.text, fontVariant: ['tabular-nums'] },
+})

@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native'
+import { Legend } from './ChartCard'
+import { palette } from './look'
+import { Bars, CurveLine, Values, type Height } from './marks'
+import { digits, money, percent, shortest } from './numbers'
+import { Plot } from './Plot'
+
+export interface ParetoPoint {
+  xValue?: string | number | null
+  yBarValue?: number | null
+  /** The share that this category and those before it have of the whole, from 0 to 1. */
+  yLineValue?: number | null
+}
+
+export function ParetoChart({ chartData }: { chartData: readonly ParetoPoint[] }) {
+  const labels = chartData.map(({ xValue }) => String(xValue ?? ''))
+  const bars = chartData.map(({ yBarValue }) => yBarValue ?? 0)
+  const shares = chartData.map(({ yLineValue }) => yLineValue ?? 0)
+  return (
+    <View style={styles.fill}>
+      <Legend
+        entries={[
+          { name: '数值', color: palette.blue },
+          { name: '百分比', color: palette.dark },
+        ]}
+      />
+      <Plot
+        labels={labels}
+        reach={bars.map(value => [value])}
+        tell={index => [labels[index], money(bars[index]), percent(shares[index])]}
+        inView={8}
+        follows
+        leftSteps={10}
+        rightShares
+        figures={area => <Values area={area} values={bars} forms={[digits, shortest]} />}
+      >
+        {area => (
+          <>
+            <Bars area={area} heights={bars} colors={[palette.blue]} thick={0.5} />
+            <CurveLine area={area} values={shares} y={area.share} color={palette.dark} dots="#a0d911" />
+          </>
+        )}
+      </Plot>
+    </View>
+  )
+}
+
+export interface LimitBarData {
+  xValue: readonly string[]
+  /** For each category one number or stacked parts, with what the marker says about each part. */
+  yValue: readonly (number | { y: Height; marker?: readonly string[] })[]
+  limit1: number
+  label1: string
+  limit2: number
+  label2: string
+}
+
+const sum = (height: Height) => [height].flat().reduce((total, part) => total + part, 0)
+
+export function LimitBarChart({ chartData }: { chartData: LimitBarData }) {
+  const { xValue, yValue, limit1, label1, limit2, label2 } = chartData
+  const entries = yValue.map(entry => (typeof entry === 'number' ? { y: entry } : entry))
+  const heights = entries.map(({ y }) => y)
+  return (
+    <Plot
+      labels={xValue}
+      reach={heights.map(height => [sum(height)])}
+      tell={index => [xValue[index], ...(entries[index].marker ?? [money(sum(heights[index]))])]}
+      inView={9}
+      follows
+      limits={[
+        { value: limit1, label: label1, color: palette.red },
+        { value: limit2, label: label2, color: 'green', labelColor: palette.red },
+      ].filter(({ value, label }) => value || label)}
+    >
+      {area => <Bars area={area} heights={heights} colors={[palette.blue, palette.dark]} thick={0.5} />}
+    </Plot>
+  )
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } })

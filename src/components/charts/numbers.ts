@@ -1,0 +1,40 @@
+type Form = (value: number) => string
+
+/** Halves go up, also where 1.005 is a little less in the machine. */
+const rounded = (value: number, digits: number) => {
+  const factor = 10 ** digits
+  const sum = Math.round(Number((Math.abs(value) * factor).toPrecision(12))) / factor
+  return value < 0 && sum > 0 ? -sum : sum
+}
+
+const grouped = (text: string) => text.replace(/\B(?=(\d{3})+(?!\d))/g, ',')
+
+/** 1,234.50 */
+export const money: Form = value => {
+  const [whole, cents] = rounded(value, 2).toFixed(2).split('.')
+  return `${grouped(whole)}.${cents}`
+}
+/** 1,235 */
+export const whole: Form = value => grouped(String(rounded(value, 0)))
+/** 85% of a share of 0.853 */
+export const percent: Form = share => `${whole(share * 100)}%`
+/** 1235 */
+export const digits: Form = value => String(rounded(value, 0))
+/** 33.3 or 75: a decimal only where there is one. */
+export const brief: Form = value => String(rounded(value, 1))
+
+const units = [
+  [1e8, '亿'],
+  [1e4, '万'],
+] as const
+
+/** 12.3万 */
+export const short: Form = value => {
+  const [size, unit] = units.find(([least]) => Math.abs(value) >= least) ?? [1, '']
+  return (Math.abs(value / size) < 100 ? brief : digits)(value / size) + unit
+}
+/** 12万 */
+export const shortest: Form = value => {
+  const [size, unit] = units.find(([least]) => Math.abs(value) >= least) ?? [1, '']
+  return digits(value / size) + unit
+}
