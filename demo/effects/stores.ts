@@ -38,12 +38,16 @@ const moveOrSave = (store: Store) => (context: Context) =>
 
 const spare =
   (sign: 1 | -1) =>
-  ({ db, body }: Context): Answer => {
+  ({ db, user, body }: Context): Answer => {
     const table = db.table('/ma/maSparepart')
     const amount = amountIn(body)
     const place = table.find({ id: body.spareId as Id })
     const left = (place?.currentInventory ?? 0) + sign * amount
     if (!place || left < 0) return { code: 200, rows: 0 }
+    if (sign < 0) {
+      const { materialNb, materialName } = place
+      db.table('/lg/lgCsFlow').insert({ materialNb, materialName, amount, applicatorId: user.id, status: 9 })
+    }
     return { code: 200, rows: table.update({ id: place.id }, { currentInventory: left }) }
   }
 

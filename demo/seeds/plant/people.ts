@@ -1,8 +1,9 @@
 import type { Db, Seed } from '../../db.ts'
-import { accounts, password } from '../accounts.ts'
+import { password } from '../accounts.ts'
+import { access } from './access.ts'
 import { lineStations, lines, orgUnits } from './organisation.ts'
 import { pictures } from './pictures.ts'
-import { person, staff } from './staff.ts'
+import { staff } from './staff.ts'
 import type { Person } from './staff.ts'
 
 /** The accounts and files of some people. */
@@ -41,17 +42,7 @@ const employ = (db: Db, members: Person[]) => {
       isDirectLabor: member.direct,
     })),
   )
-  const roles = [...new Set(accounts.map(({ role }) => role))]
-  db.table('/rbac/role').insertAll(
-    roles.map((roleName, place) => ({ id: place + 1, roleName, remark: `${roleName}的常用功能` })),
-  )
-  db.table('/rbac/userRole').insertAll(
-    accounts.map(({ account, role: roleName }) => ({
-      userId: person(account).userId,
-      roleId: roles.indexOf(roleName) + 1,
-      roleName,
-    })),
-  )
+  access(db)
 }
 
 /** The organisation, its lines and stations, and everybody with an account. */

@@ -20,7 +20,7 @@ export const personnel: Seed = db => {
   )
   // the last team is left for somebody to try it
   db.table('/hr/hrAtGr').insertAll(
-    [...teams.values()].slice(0, -1).map((team, place) => ({ ...team, geoId: (place % 3 ? office : day)!.id })),
+    [...teams.values()].slice(0, -1).map(team => ({ ...team, geoId: (team.orgName === '其他' ? office : day)!.id })),
   )
 
   for (let days = 45; days >= 0; days--) {

@@ -36,6 +36,21 @@ test('a line can be chosen before it has stations, and its products can be repor
   assert.equal(product.fstWipRatio, 1)
 })
 
+test('a team shows its punch rule, and a punch is found by the day on the clock', async () => {
+  const plant = openPlant()
+  const { get, send, userId } = await plant.as('operator')
+  const [group] = (await get('/hr/hrAtGr?orgName=水泵总装线&teamName=甲班')).dataSource
+  assert.deepEqual([group.geoLocation, group.geoTimeIn, group.geoTimeOut], ['嘉禾工厂一号门', 28800, 61200])
+
+  const now = new Date()
+  const today = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map(part => String(part).padStart(2, '0'))
+  const punches = async () =>
+    (await get(`/hr/hrPunchRecord?EMPLOYEE_ID$eq=${userId}&PUNCH_DATE$eq=${today.join('-')}`)).dataSource
+  assert.deepEqual(await punches(), [])
+  await send('POST', '/hr/hrPunchRecord', { employeeId: userId, punchDate: now.toISOString(), punchIn: 1 })
+  assert.equal((await punches())[0].punchIn, 1)
+})
+
 test('people see their own people and change their own file only', async () => {
   const plant = openPlant()
   const leader = await plant.as('leader')

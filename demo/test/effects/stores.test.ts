@@ -30,14 +30,21 @@ test('goods come and go by place or by material, and never more than there are',
 })
 
 test('a spare part is found by its model and drawn while there is any', async () => {
-  const { send, get } = await openPlant().as('repair')
+  const { send, get, userId } = await openPlant().as('repair')
   const read = async () => (await get('/ma/maSparepart?MODEL_MN$eq=DCF-210')).dataSource[0]
-  const { id: spareId, partName, inventory, position } = await read()
+  const { id: spareId, partName, inventory, position, materialNb } = await read()
+  const taken = async () =>
+    (await get(`/lg/lgCsFlow?MATERIAL_NB$eq=${materialNb}&APPLICATOR_ID$eq=${userId}`)).dataSource
+  const before = (await taken()).length
   assert.deepEqual([partName, inventory, position], ['电磁阀', 12, 'E-01-01'])
   assert.equal((await send('PUT', '/ma/maSparepart/draw', { spareId, drawAmount: 2 })).rows, 1)
   assert.equal((await read()).inventory, 10)
   assert.deepEqual(await send('PUT', '/ma/maSparepart/draw', { spareId, drawAmount: 11 }), { code: 200, rows: 0 })
   assert.equal((await read()).inventory, 10)
+  assert.deepEqual(
+    (await taken()).slice(before).map((flow: { amount: number }) => flow.amount),
+    [2],
+  )
 })
 
 test('a tool that is lent is known by its number', async () => {
