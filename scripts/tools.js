@@ -31,7 +31,13 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'])
     if (!running.size) process.exit(130)
   })
 
-/** Runs a program to its end; with `log` its output goes to that file instead of the terminal. */
+/**
+ * Runs a program to its end; with `log` its output goes to that file instead of the terminal.
+ * @param {string} program
+ * @param {string[]} args
+ * @param {{ env?: NodeJS.ProcessEnv, log?: string }} [options]
+ * @returns {Promise<number>} the exit code
+ */
 export const run = (program, args, { env = {}, log } = {}) =>
   new Promise((resolve, reject) => {
     const file = log && fs.openSync(log, 'w')
