@@ -1,0 +1,139 @@
+import { useEffect, useRef, useState } from 'react'
+import { Animated, Easing, Platform, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { CodeCamera, openCameraSettings } from '../platform/camera'
+import type { CameraProblem } from '../platform/codeCamera'
+import { goBack } from '../services/navigation'
+import { Button } from './Button'
+import { IconButton } from './IconButton'
+import { colors, sizes } from './theme'
+
+const frame = 200
+
+interface QrScannerProps {
+  caption: string
+  /**
+   * Receives one code; the camera is off from then on. It comes on again when this returns or resolves to
+   * 'again', as after a dialog that refuses the code.
+   */
+  onRead: (text: string) => 'again' | void | Promise<'again' | void>
+}
+
+/** The last or only child of a screen: fills what the header leaves. */
+export function QrScanner({ caption, onRead }: QrScannerProps) {
+  const [camera, setCamera] = useState<'on' | 'off' | CameraProblem>('on')
+  const [torch, setTorch] = useState(true)
+  const reading = useRef(false)
+  const read = async (text: string) => {
+    if (reading.current) return
+    reading.current = true
+    setCamera('off')
+    if ((await onRead(text)) !== 'again') return
+    reading.current = false
+    setCamera('on')
+  }
+  return (
+    <View style={styles.screen}>
+      {camera === 'on' && (
+        <>
+          <CodeCamera torch={torch} onRead={read} onProblem={setCamera} />
+          <Sights caption={caption} />
+          {Platform.OS !== 'web' && (
+            <View style={styles.torch}>
+              <IconButton
+                icon="flashlight"
+                label={torch ? '关闭手电筒' : '打开手电筒'}
+                size={30}
+                color={torch ? colors.blue : colors.card}
+                onPress={() => setTorch(!torch)}
+              />
+            </View>
+          )}
+        </>
+      )}
+      {(camera === 'refused' || camera === 'missing') && <Problem problem={camera} />}
+    </View>
+  )
+}
+
+function Sights({ caption }: { caption: string }) {
+  const { height } = useWindowDimensions()
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <View style={[styles.band, { height: Math.max(0, (height - 264) / 3) }]} />
+      <View style={styles.middle}>
+        <View style={[styles.band, styles.side]} />
+        <View style={styles.frame}>
+          <Sweep />
+          {corners.map((corner, index) => (
+            <View key={index} style={[styles.corner, corner]} />
+          ))}
+        </View>
+        <View style={[styles.band, styles.side]} />
+      </View>
+      <View style={[styles.band, styles.side]}>
+        <Text style={styles.caption}>{caption}</Text>
+      </View>
+    </View>
+  )
+}
+
+function Sweep() {
+  const [way] = useState(() => new Animated.Value(0))
+  useEffect(() => {
+    const run = Animated.timing(way, {
+      toValue: frame - 2,
+      duration: 1500,
+      easing: Easing.linear,
+      useNativeDriver: Platform.OS !== 'web',
+    })
+    const sweep = Animated.loop(run)
+    sweep.start()
+    return () => sweep.stop()
+  }, [way])
+  return <Animated.View style={[styles.sweep, { transform: [{ translateY: way }] }]} />
+}
+
+const sentences: Record<CameraProblem, string> = {
+  refused: '没有使用相机的权限，无法扫码。请允许访问相机后重试。',
+  missing: '没有找到可用的相机，无法扫码。请换用带相机的设备。',
+}
+
+const Problem = ({ problem }: { problem: CameraProblem }) => (
+  <View style={styles.problem}>
+    <Text role="alert" style={styles.sentence}>
+      {sentences[problem]}
+    </Text>
+    {problem === 'refused' && openCameraSettings && <Button title="打开设置" onPress={openCameraSettings} />}
+    <Button title="返回" tone="plain" onPress={goBack} />
+  </View>
+)
+
+const edge = { borderColor: colors.green }
+const corners = [
+  { ...edge, top: 0, left: 0, borderTopWidth: 3, borderLeftWidth: 3 },
+  { ...edge, top: 0, right: 0, borderTopWidth: 3, borderRightWidth: 3 },
+  { ...edge, bottom: 0, left: 0, borderBottomWidth: 3, borderLeftWidth: 3 },
+  { ...edge, bottom: 0, right: 0, borderBottomWidth: 3, borderRightWidth: 3 },
+]
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#000', overflow: 'hidden' },
+  band: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  middle: { flexDirection: 'row', height: frame },
+  side: { flex: 1 },
+  frame: { width: frame, height: frame },
+  corner: { position: 'absolute', width: 20, height: 20 },
+  sweep: { height: 2, backgroundColor: colors.green },
+  caption: {
+    marginTop: 20,
+    paddingHorizontal: sizes.gap,
+    textAlign: 'center',
+    color: colors.card,
+    fontSize: 18,
+    lineHeight: 26,
+    fontWeight: 'bold',
+  },
+  torch: { position: 'absolute', bottom: 40, alignSelf: 'center' },
+  problem: { flex: 1, justifyContent: 'center', gap: sizes.gap, padding: 32, maxWidth: 420, alignSelf: 'center' },
+  sentence: { color: colors.card, fontSize: 16, lineHeight: 26, textAlign: 'center', marginBottom: 12 },
+})

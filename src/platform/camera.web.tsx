@@ -1,0 +1,69 @@
+import { Asset } from 'expo-asset'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import wasm from 'zxing-wasm/reader/zxing_reader.wasm'
+import type { CodeCameraProps } from './codeCamera'
+
+const createReader = async () => {
+  const { BarcodeDetector, prepareZXingModule } = await import('barcode-detector/ponyfill')
+  // by itself it would fetch this file from an outside address
+  prepareZXingModule({ overrides: { locateFile: () => Asset.fromModule(wasm).uri } })
+  return new BarcodeDetector()
+}
+
+// async, since a page that is not served safely has no mediaDevices at all
+const openCamera = async () =>
+  navigator.mediaDevices.getUserMedia({
+    video: { facingMode: 'environment', width: { ideal: 1280 }, height: { ideal: 720 } },
+  })
+
+const stop = (stream: MediaStream) => stream.getTracks().forEach(track => track.stop())
+
+export function CodeCamera({ torch, onRead, onProblem }: CodeCameraProps) {
+  const view = useRef<HTMLVideoElement>(null)
+  const [stream, setStream] = useState<MediaStream>()
+  const read = useEffectEvent(onRead)
+  const fail = useEffectEvent((error: Error) => {
+    console.warn('Camera:', error.name, error.message)
+    onProblem(error.name === 'NotAllowedError' ? 'refused' : 'missing')
+  })
+  useEffect(() => {
+    let closed = false
+    openCamera().then(
+      opened => (closed ? stop(opened) : setStream(opened)),
+      error => closed || fail(error),
+    )
+    return () => {
+      closed = true
+    }
+  }, [])
+  useEffect(() => {
+    if (!stream) return
+    const video = view.current!
+    let closed = false
+    const watch = async () => {
+      video.srcObject = stream
+      const [reader] = await Promise.all([createReader(), video.play()])
+      while (!closed) {
+        const [code] = await reader.detect(video)
+        if (code && !closed) read(code.rawValue)
+        await new Promise(resolve => setTimeout(resolve, 150))
+      }
+    }
+    watch().catch(error => closed || fail(error))
+    return () => {
+      closed = true
+      stop(stream)
+    }
+  }, [stream])
+  useEffect(() => {
+    // few browsers can light the torch, the others refuse
+    const light = { advanced: [{ torch } as MediaTrackConstraintSet] }
+    stream
+      ?.getVideoTracks()[0]
+      .applyConstraints(light)
+      .catch(() => undefined)
+  }, [stream, torch])
+  return <video ref={view} muted playsInline style={{ width: '100%', height: '100%', objectFit: 'cover' }} />
+}
+
+export const openCameraSettings: (() => void) | undefined = undefined
