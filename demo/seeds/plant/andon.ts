@@ -126,7 +126,7 @@ export const andon: Seed = db => {
   for (let count = 62; count > 0; count--) {
     // six of today, one for each reason, the others ever closer together towards it
     const today = count <= 6
-    const days = today ? 0 : Math.ceil((count / 62) ** 1.6 * 200)
+    const days = today ? 0 : 1 + Math.floor(((count - 7) / 55) ** 1.4 * 200)
     const start = Math.min(past(days, 8 + whole(0, 60) / 6), minutesAgo(60 + 20 * count))
     const response = whole(1, 9)
     const reported = count % 9 !== 4 || count > 20

@@ -1,15 +1,12 @@
-import type { Id } from '../../../src/records/fields.ts'
-import type { Db, Seed } from '../../db.ts'
-import { day, dice } from '../time.ts'
-import { materials, motors, pumps } from './goods.ts'
-import { departments, lines, plantId } from './organisation.ts'
+import type { Db } from '../../db.ts'
+import type { lines } from './organisation.ts'
 import type { Department } from './organisation.ts'
 
-type Line = (typeof lines)[keyof typeof lines]
+export type Line = (typeof lines)[keyof typeof lines]
 /** What happened, when and how much of it. */
 type Facts = (db: Db, line?: Line) => [when: unknown, amount: number][]
 
-interface Figure {
+export interface Figure {
   /** Counts are added up over a week, month or year; levels are averaged. */
   kind: 'count' | 'level'
   /** The department that answers for it. */
@@ -29,7 +26,7 @@ interface Figure {
   lines?: true
 }
 
-const tenThousand = 10_000
+export const tenThousand = 10_000
 const within = (line: Line | undefined) => (row: { lineId?: unknown }) => !line || row.lineId === line.id
 
 const stops: Facts = (db, line) =>
@@ -64,9 +61,9 @@ const delays: Facts = db =>
   db.table('/lg/lgRmFlow').rows.map(delivery => [delivery.gmtCreat, delivery.isOntime ? 0 : 1])
 
 /** Money is in 10,000 yuan, times in minutes or hours, shares in percent. */
-const figures: Record<string, Figure> = {
-  总销售额: { kind: 'count', by: 'sales', usual: 10, target: 10, facts: sold },
-  销售收入: { kind: 'count', by: 'sales', usual: 10, target: 10, facts: sold },
+export const figures: Record<string, Figure> = {
+  总销售额: { kind: 'count', by: 'sales', usual: 0, target: 10, facts: sold },
+  销售收入: { kind: 'count', by: 'sales', usual: 0, target: 10, facts: sold },
   应收账款: { kind: 'level', by: 'finance', usual: 865, target: 800, stray: 0.06 },
   应付账款: { kind: 'level', by: 'finance', usual: 412, target: 450, stray: 0.07 },
   采购支出: { kind: 'count', by: 'purchasing', usual: 5.5, target: 6, facts: bought },
@@ -80,7 +77,7 @@ const figures: Record<string, Figure> = {
   库存准确率: { kind: 'level', share: true, by: 'logistics', usual: 97.6, target: 99, stray: 0.012 },
   库存水平: { kind: 'level', share: true, by: 'logistics', usual: 71, target: 70, stray: 0.08 },
   设备综合效率: { kind: 'level', share: true, by: 'production', usual: 82.5, target: 85, stray: 0.06, lines: true },
-  累计停机时长: { kind: 'count', by: 'maintenance', usual: 24, target: 30, facts: stops, lines: true },
+  累计停机时长: { kind: 'count', by: 'maintenance', usual: 9, target: 15, facts: stops, lines: true },
   人均小时产出: { kind: 'level', by: 'production', usual: 9.2, target: 9.5, stray: 0.08, lines: true },
   加班时长: { kind: 'count', by: 'production', usual: 22, target: 24, stray: 0.5, lines: true },
   次品率: { kind: 'level', by: 'quality', usual: 1.3, target: 1, stray: 0.45, lines: true },
@@ -91,125 +88,12 @@ const figures: Record<string, Figure> = {
   原料交付延迟次数: { kind: 'count', whole: true, by: 'purchasing', usual: 0.1, target: 0, facts: delays },
   原料平均交付周期: { kind: 'level', by: 'purchasing', usual: 7.4, target: 7, stray: 0.12 },
   原料退货次数: { kind: 'count', whole: true, by: 'purchasing', usual: 0.3, target: 0, stray: 1 },
-  改善提案数: { kind: 'count', whole: true, by: 'engineering', usual: 0.1, target: 0.2, facts: proposals },
-  改善建议提案数: { kind: 'count', whole: true, by: 'engineering', usual: 0.1, target: 0.2, facts: proposals },
+  改善提案数: { kind: 'count', whole: true, by: 'engineering', usual: 0, target: 0.2, facts: proposals },
+  改善建议提案数: { kind: 'count', whole: true, by: 'engineering', usual: 0, target: 0.2, facts: proposals },
   改善项目完成数: { kind: 'count', whole: true, by: 'engineering', usual: 0.05, target: 0.1, stray: 1 },
   改善收益: { kind: 'count', by: 'engineering', usual: 0.18, target: 0.2, stray: 0.5 },
   高效会议综合得分: { kind: 'level', share: true, by: 'people', usual: 86, target: 90, stray: 0.05 },
   任务按时完成率: { kind: 'level', share: true, by: 'engineering', usual: 88, target: 95, stray: 0.06 },
   出勤迟到早退人次: { kind: 'count', whole: true, by: 'people', usual: 1.5, target: 1, stray: 0.6, facts: late },
   员工能力提升达成率: { kind: 'level', share: true, by: 'people', usual: 76, target: 80, stray: 0.05 },
-}
-
-/** What lies in the stores, in 10,000 yuan. */
-const worth = (db: Db) => {
-  const costs = new Map([...materials, ...motors].map(({ nb, cost }) => [nb, cost]))
-  for (const { nb, price } of pumps) costs.set(nb, price * 0.7)
-  const of = (store: '/lg/lgFpInventory' | '/lg/lgSpInventory' | '/lg/lgRmInventory') =>
-    db.table(store).rows.reduce((sum, row) => sum + row.currentInventory! * costs.get(row.materialNb!)!, 0) /
-    tenThousand
-  const [finished, half, raw] = [of('/lg/lgFpInventory'), of('/lg/lgSpInventory'), of('/lg/lgRmInventory')]
-  return { 成品库存金额: finished, 半成品库存金额: half, 原料库存金额: raw, 库存金额: finished + half + raw + 9.6 }
-}
-
-const round = (value: number) => Math.round(value * 100) / 100
-
-/** Two years of every figure that a dashboard can show, by day, week, month and year, with the targets. */
-export const kpis: Seed = db => {
-  const { between } = dice(61)
-  const today = new Date()
-  const year = today.getFullYear()
-  const calendar: { date: Date; start: number }[] = []
-  for (
-    let date = new Date(year - 1, 0, 1);
-    date <= today;
-    date = new Date(date.getFullYear(), date.getMonth(), date.getDate() + 1)
-  )
-    calendar.push({ date, start: date.getTime() })
-  const recent = today.getTime() - 100 * day
-  const levels: Record<string, number> = worth(db)
-
-  const pad = (number: number) => String(number).padStart(2, '0')
-  const week = (date: Date) => {
-    const first = new Date(date.getFullYear(), 0, 1)
-    const passed = Math.round((date.getTime() - first.getTime()) / day)
-    return Math.floor((passed + ((first.getDay() + 6) % 7)) / 7) + 1
-  }
-
-  const series = (name: string, figure: Figure, line?: Line) => {
-    const usual = (levels[name] ?? figure.usual) * (line && figure.kind === 'count' ? 0.5 : 1)
-    const known = new Map<number, number>()
-    let since = Infinity
-    for (const [when, amount] of figure.facts?.(db, line) ?? []) {
-      const start = new Date(when as number).setHours(0, 0, 0, 0)
-      known.set(start, (known.get(start) ?? 0) + amount)
-      since = Math.min(since, start)
-    }
-    // levels wander slowly, counts differ from day to day
-    let drift = 0
-    return calendar.map(({ date, start }) => {
-      if (start >= since) return { date, start, value: known.get(start) ?? 0 }
-      const stray = figure.stray ?? 0.3
-      drift = drift * 0.85 + between(-stray, stray) * 0.5
-      const value = usual * (1 + (figure.kind === 'level' ? drift : between(-stray, stray)))
-      if (figure.whole) return { date, start, value: Math.floor(value + between(0, 1)) }
-      return { date, start, value: figure.share ? Math.min(value, 100) : value }
-    })
-  }
-
-  const keep = (kpiName: string, { kind, whole }: Figure, orgIds: Id[], days: ReturnType<typeof series>) => {
-    const summed = (values: number[]) =>
-      values.reduce((sum, value) => sum + value, 0) / (kind === 'count' ? 1 : values.length)
-    const periods = {
-      '/kpi/kpiWeek': (date: Date) => `${week(date)}周`,
-      '/kpi/kpiMonth': (date: Date) => `${date.getMonth() + 1}月`,
-      '/kpi/kpiYear': (date: Date) => String(date.getFullYear()),
-    } as const
-    const lastYear = summed(days.filter(({ date }) => date.getFullYear() < year).map(({ value }) => value))
-    const earlier = [0.82, 0.9, 0.97].map(part => (whole ? Math.round(lastYear * part) : round(lastYear * part)))
-    for (const orgId of orgIds) {
-      db.table('/kpi/kpiYear').insertAll(
-        earlier.map((yValue, place) => {
-          const past = year - 4 + place
-          return { kpiName, orgId, year: past, xValue: String(past), yValue }
-        }),
-      )
-      for (const { date, start, value } of days)
-        if (start > recent)
-          db.table('/kpi/kpiDay').insert({
-            kpiName,
-            orgId,
-            year: date.getFullYear(),
-            day: start,
-            xValue: `${pad(date.getMonth() + 1)}-${pad(date.getDate())}`,
-            yValue: round(value),
-          })
-      for (const [path, label] of Object.entries(periods) as [keyof typeof periods, (date: Date) => string][])
-        for (const [, members] of Map.groupBy(days, ({ date }) => `${date.getFullYear()} ${label(date)}`)) {
-          const { date } = members[0]!
-          const yValue = round(summed(members.map(({ value }) => value)))
-          db.table(path).insert({ kpiName, orgId, year: date.getFullYear(), xValue: label(date), yValue })
-        }
-    }
-  }
-
-  for (const [name, figure] of Object.entries(figures)) {
-    const aim = (orgId: Id, targetValue: number) =>
-      db
-        .table('/kpi/kpiTargetOrg')
-        .insertAll(
-          [year - 1, year].map(each => ({ orgId, year: each, kpiType: '年度', targetName: name, targetValue })),
-        )
-    const department = departments[figure.by].id
-    // the board of the raw-material store asks by the plant's own id
-    const whole = name === '库存准确率' ? [0, plantId] : [0]
-    keep(name, figure, [...whole, department], series(name, figure))
-    whole.forEach(orgId => aim(orgId, figure.target))
-    aim(department, figure.target)
-    if (!figure.lines) continue
-    for (const line of Object.values(lines)) {
-      keep(name, figure, [line.id], series(name, figure, line))
-      aim(line.id, figure.kind === 'count' ? figure.target / 2 : figure.target)
-    }
-  }
 }

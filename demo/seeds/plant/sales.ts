@@ -36,7 +36,7 @@ export const sales: Seed = db => {
   )
   const orders = pumps.flatMap((pump, kind) =>
     // not all on the same days, but each today
-    backwards(40, 350).map(days => ({ pump, days: days && days - 1 + (kind % 4) })),
+    backwards(40, 364).map(days => ({ pump, days: days && days - 1 + (kind % 4) })),
   )
   orders
     .toSorted((a, b) => b.days - a.days)
