@@ -70,7 +70,9 @@ interface RadioRowProps<T> {
 
 export const RadioRow = <T,>({ label, ...group }: RadioRowProps<T>) => (
   <Row label={label}>
-    <RadioGroup {...group} />
+    <View style={styles.choices}>
+      <RadioGroup {...group} />
+    </View>
   </Row>
 )
 
@@ -260,6 +262,7 @@ const styles = StyleSheet.create({
   },
   label: { maxWidth: '62%', paddingRight: 12, fontSize: sizes.text, color: colors.label },
   content: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  choices: { flexShrink: 1 },
   value: { flexShrink: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },
   placeholder: { color: colors.faint },
   input: { flex: 1, height: sizes.touch, fontSize: sizes.text, color: colors.text, textAlign: 'right' },
