@@ -1,3 +1,4 @@
+import type { Code } from '../records/codes'
 import type { Id } from '../records/fields'
 import type { RatingQuestion } from '../records/kaizen'
 import type { MenuPoolGroup } from '../records/people'
@@ -227,14 +228,12 @@ export const models = {
   ecPlan: list('ecPlanData', equipment.queryEcPlan, { put: equipment.putEcPlan }),
   ecList: list('ecListData', equipment.queryEcList, { put: equipment.putEcList }),
   shiftPrdPlan: list('shiftPrdPlanData', planning.queryShiftPrdPlan, { update: planning.updateShiftPrdPlan }),
-  workScan: values<{
-    lineId?: Id
-    opStation?: string
-    /** 1 for the first station of the line, 3 for a middle one, 9 for the last. */
-    isHead?: number
-    /** 1 for production to plan, 2 for pull production. */
-    workFlag?: number
-  }>({ lineId: undefined, opStation: undefined, isHead: undefined, workFlag: undefined }),
+  workScan: values<Code<'station'>>({
+    lineId: undefined,
+    opStation: undefined,
+    isHead: undefined,
+    workFlag: undefined,
+  }),
   startCheck: list(
     'startCheckData',
     production.queryStartCheck,

@@ -1,0 +1,69 @@
+import { useState } from 'react'
+import { CodeMaker } from '../../components/CodeMaker'
+import { InfoRow, RadioRow, useLines } from '../../components/records'
+import { dispatch, useSlice } from '../../models'
+import { processPositions, workFlags, writeCode } from '../../records/codes'
+import { choicesOf, sameId, type Id } from '../../records/fields'
+import type { ScreenProps } from '../../services/navigation'
+
+interface Station {
+  lineId?: Id | null
+  lineName?: string | null
+  opStation?: string | null
+}
+
+/** The code that hangs at a station: who scans it works there. */
+export function GenQRCodeLineStation({ params }: ScreenProps<'GenQRCodeLineStation'>) {
+  const isGiven = !!params?.lineId && !!params.opStation
+  const [station, setStation] = useState<Station>(isGiven ? params : {})
+  const [workFlag, setWorkFlag] = useState<number | null>(null)
+  const [isHead, setIsHead] = useState<number>()
+  const { lineId, lineName, opStation } = station
+  return (
+    <CodeMaker
+      text={lineId && opStation && isHead ? writeCode('station', { lineId, opStation, isHead, workFlag }) : undefined}
+      form="big"
+      caption={[`${lineName ?? ''}   ${opStation}`]}
+    >
+      {isGiven ? (
+        <>
+          <InfoRow label="选择产线：">{lineName}</InfoRow>
+          <InfoRow label="填写工位名称：">{opStation}</InfoRow>
+        </>
+      ) : (
+        <StationRows station={station} onChange={setStation} />
+      )}
+      <RadioRow label="选择排产模式：" choices={choicesOf(workFlags)} value={workFlag} onChange={setWorkFlag} />
+      <RadioRow label="选择工序：" choices={choicesOf(processPositions)} value={isHead} onChange={setIsHead} />
+    </CodeMaker>
+  )
+}
+
+function StationRows({ station, onChange }: { station: Station; onChange: (station: Station) => void }) {
+  const lines = useLines()
+  const { lineStationData } = useSlice('lineStation')
+  // the list may still hold another line's
+  const stations = lineStationData.filter(({ lineId }) => sameId(lineId, station.lineId))
+  const chooseLine = (lineId: Id) => {
+    onChange({ lineId, lineName: lines.find(line => line.lineId === lineId)?.lineName })
+    dispatch({ type: 'lineStation/fetch', payload: { LINE_ID$eq: lineId } })
+  }
+  return (
+    <>
+      <RadioRow
+        label="选择产线："
+        choices={lines.map(line => ({ label: line.lineName ?? '', value: line.lineId ?? '' }))}
+        value={station.lineId}
+        onChange={chooseLine}
+        empty="缺少数据"
+      />
+      <RadioRow
+        label="填写工位名称："
+        choices={stations.map(({ opName }) => ({ label: opName ?? '', value: opName ?? '' }))}
+        value={station.opStation}
+        onChange={opStation => onChange({ ...station, opStation })}
+        empty="缺少数据"
+      />
+    </>
+  )
+}
