@@ -6,7 +6,7 @@ import type { Category, Fault } from './faults.ts'
 import { machines, wearParts } from './machines.ts'
 import { lines, lineStations } from './organisation.ts'
 import type { Line } from './organisation.ts'
-import { pictures } from './pictures.ts'
+import { photo } from './pictures.ts'
 import { person, staff } from './staff.ts'
 
 const colleague = (name: string) => staff.find(member => member.name === name)!
@@ -139,12 +139,12 @@ export const andon: Seed = db => {
         machine.line,
         machine.station,
         category,
-        { ...call, says: breakdowns[part].says, picture: chance(0.6) ? pictures.machine : undefined },
+        { ...call, says: breakdowns[part].says, picture: chance(0.6) ? photo(db, 'machine') : undefined },
         {
           breakdownEquipment: machine.name,
           breakdownSystem: wearParts[part].system,
           breakdownPart: part,
-          repairImages: pictureList(chance(0.4) ? [pictures.repair] : []),
+          repairImages: pictureList(chance(0.4) ? [photo(db, 'repair')] : []),
           ...solution(breakdowns[part], reported),
         },
       )
@@ -155,7 +155,7 @@ export const andon: Seed = db => {
         line,
         fault.station,
         category,
-        { ...call, says: fault.says, picture: category === '质量异常' ? pictures.pump : undefined },
+        { ...call, says: fault.says, picture: category === '质量异常' ? photo(db, 'pump') : undefined },
         { breakdownEquipment: '非生产设备类', repairImages: '[]', ...solution(fault, reported) },
       )
     }
@@ -168,6 +168,6 @@ export const andon: Seed = db => {
       status,
       stop,
       response: status ? 4 : undefined,
-      picture: category === '设备故障' ? pictures.machine : undefined,
+      picture: category === '设备故障' ? photo(db, 'machine') : undefined,
     })
 }

@@ -2,7 +2,7 @@ import type { Seed } from '../../db.ts'
 import { clock } from '../time.ts'
 import { recipes } from './goods.ts'
 import { lines } from './organisation.ts'
-import { pictures } from './pictures.ts'
+import { photo } from './pictures.ts'
 import { staff } from './staff.ts'
 import type { Person } from './staff.ts'
 
@@ -99,9 +99,14 @@ export const engineering: Seed = db => {
           siteSafetyStock: 40 * Math.max(1, row.childAmount),
         })),
       )
-      const photo = make ? (make.power > 100 ? pictures.largePump : pictures.smallPump) : pictures.motor
+      const shown = make ? (make.power > 100 ? 'largePump' : 'smallPump') : 'motor'
       const subject = { ...written, lineId: line.id, materialNb: product.nb, opStation: station }
-      db.table('/prd/prdWi').insert({ ...subject, wi, ct, keyPointPics: JSON.stringify([pictures.bench, photo]) })
+      db.table('/prd/prdWi').insert({
+        ...subject,
+        wi,
+        ct,
+        keyPointPics: JSON.stringify([photo(db, 'bench'), photo(db, shown)]),
+      })
       db.table('/prd/prdStartCheck').insertAll(
         firstChecks.map(([checkType, checkPoint, checkSpecs, checkMethod, reactPlan], order) => ({
           ...subject,

@@ -7,7 +7,6 @@ import { equipment } from './machines.ts'
 import { meetings } from './meetings.ts'
 import { people } from './people.ts'
 import { personnel } from './personnel.ts'
-import { photos } from './pictures.ts'
 import { purchasing } from './purchasing.ts'
 import { quality } from './quality.ts'
 import { sales } from './sales.ts'
@@ -15,7 +14,6 @@ import { stores } from './stores.ts'
 
 /** A plant in the middle of its working day. */
 export const plant: Seed = db => {
-  photos(db)
   people(db)
   equipment(db)
   engineering(db)

@@ -2,8 +2,9 @@ import type { Seed } from '../../db.ts'
 import type { Account } from '../accounts.ts'
 import { clock, day } from '../time.ts'
 import { departments, lines } from './organisation.ts'
-import { pictures } from './pictures.ts'
+import { photo } from './pictures.ts'
 import { person, staff } from './staff.ts'
+import type { Person } from './staff.ts'
 
 const ideas: [title: string, why: string, by: Account, adopted: boolean | null][] = [
   ['螺钉料盒加装防错隔板', '两种螺钉混放，每月约有3次错锁', 'operator', true],
@@ -48,6 +49,7 @@ export const kaizen: Seed = db => {
       ].map(([options, weight]) => ({ subject, options: String(options), weight: Number(weight) })),
     ),
   )
+  const face = ({ userId }: Person) => db.table('/hr/employee').find({ userId })!.headImgUrl
   const points = new Map<number, number>()
   const earn = (account: Account, cents: number, type: 1 | 2, record: string, gmtCreat: number) => {
     const { userId, name, department } = person(account)
@@ -70,8 +72,8 @@ export const kaizen: Seed = db => {
   ideas.forEach(([title, opportunityDiscription, by, adopted], place) => {
     const proposer = person(by)
     const submitDate = at(adopted === null ? place - 7 : 300 - 45 * place, 7.5)
-    const proposerPic = proposer.gender ? pictures.man : pictures.woman
-    const images = JSON.stringify([{ url: place % 2 ? pictures.bench : pictures.machine }])
+    const proposerPic = face(proposer)
+    const images = JSON.stringify([{ url: place % 2 ? photo(db, 'bench') : photo(db, 'machine') }])
     const decided = submitDate + 2 * day
     db.table('/kaizen/discovery').insert({
       gmtCreat: Math.min(submitDate, now),
@@ -110,7 +112,7 @@ export const kaizen: Seed = db => {
       endDate: decided + (status === 1 ? 240 : 93) * day,
       pmId: leader.userId,
       pmName: leader.name,
-      pmPic: leader.gender ? pictures.man : pictures.woman,
+      pmPic: face(leader),
     }
     const { id: kaizenId } = db.table('/kaizen/kaizen').insert({
       gmtCreat: decided,
@@ -131,7 +133,7 @@ export const kaizen: Seed = db => {
     })
     const shown = stages
       .slice(0, Math.max(0, currentStage - 1))
-      .map(stage => [stage, `${pictures.bench},${pictures.repair}`])
+      .map(stage => [stage, `${photo(db, 'bench')},${photo(db, 'repair')}`])
     db.table('/kaizen/kaizenDetail').insert({
       gmtCreat: decided,
       kaizenId,

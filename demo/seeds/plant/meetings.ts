@@ -1,7 +1,7 @@
 import type { Seed } from '../../db.ts'
 import type { Account } from '../accounts.ts'
 import { clock, day, dice } from '../time.ts'
-import { pictures } from './pictures.ts'
+import { photo } from './pictures.ts'
 import { person } from './staff.ts'
 
 const hour = 3_600_000
@@ -25,7 +25,7 @@ export const meetings: Seed = db => {
   const { now, at, midnight } = clock(Date.now())
   const { whole, chance } = dice(53)
   db.table('/kaizen/kaizenMeetingRoom').insertAll(
-    rooms.map(room => ({ ...room, roomPicUrl: pictures.room, isOpen: 1, allowScanSeize: room.seats > 10 ? 0 : 1 })),
+    rooms.map(room => ({ ...room, roomPicUrl: photo(db, 'room'), isOpen: 1, allowScanSeize: room.seats > 10 ? 0 : 1 })),
   )
   db.table('/kaizen/kaizenMeetingRatingSheet').insertAll([
     { options: '迟到', deductCents: 0.1 },

@@ -2,7 +2,7 @@ import type { Db, Seed } from '../../db.ts'
 import { password } from '../accounts.ts'
 import { access } from './access.ts'
 import { lineStations, lines, orgUnits } from './organisation.ts'
-import { pictures } from './pictures.ts'
+import { photo } from './pictures.ts'
 import { staff } from './staff.ts'
 import type { Person } from './staff.ts'
 
@@ -30,7 +30,7 @@ const employ = (db: Db, members: Person[]) => {
       gender: member.gender,
       birthday: member.birthday,
       mobile: member.mobile,
-      headImgUrl: member.gender ? pictures.man : pictures.woman,
+      headImgUrl: member.gender ? photo(db, 'man') : photo(db, 'woman'),
       orgId: member.line?.id ?? member.department.id,
       departmentId: member.department.id,
       departmentName: member.department.orgName,

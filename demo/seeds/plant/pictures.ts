@@ -1,4 +1,4 @@
-import type { Seed } from '../../db.ts'
+import type { Db } from '../../db.ts'
 import { box, circle, png, ring } from '../png.ts'
 import type { Layer } from '../png.ts'
 import { plantId } from './organisation.ts'
@@ -98,16 +98,21 @@ const scenes = {
 } satisfies Record<string, [folder: string, () => Buffer]>
 
 type Picture = keyof typeof scenes
-const names = Object.keys(scenes) as Picture[]
 
-/** Where each picture lies in the object store. */
-export const pictures = Object.fromEntries(
-  names.map((name, place) => [name, `${plantId}/${scenes[name][0]}/20260901/080000/${place + 1}.png`]),
-) as Record<Picture, string>
+const painted = new Map<Picture, Uint8Array<ArrayBuffer>>()
+const taken = new WeakMap<Db, number>()
 
-let painted: [key: string, picture: Uint8Array<ArrayBuffer>][] | undefined
-
-export const photos: Seed = db => {
-  painted ??= names.map(name => [pictures[name], new Uint8Array(scenes[name][1]())])
-  for (const [key, picture] of painted) db.bucket.put(key, picture)
+/**
+ * Stores a picture and answers its key. Each has a key of its own, as if somebody had taken it: the app
+ * deletes the pictures that it drops.
+ */
+export const photo = (db: Db, name: Picture) => {
+  const [folder, paint] = scenes[name]
+  const picture = painted.get(name) ?? new Uint8Array(paint())
+  painted.set(name, picture)
+  const number = (taken.get(db) ?? 0) + 1
+  taken.set(db, number)
+  const key = `${plantId}/${folder}/20260901/080000/${number}.png`
+  db.bucket.put(key, picture)
+  return key
 }

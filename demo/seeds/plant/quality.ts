@@ -2,7 +2,7 @@ import type { Seed } from '../../db.ts'
 import { backwards, clock, dice } from '../time.ts'
 import { materials, recipes } from './goods.ts'
 import type { Line } from './organisation.ts'
-import { pictures } from './pictures.ts'
+import { photo } from './pictures.ts'
 import { person, staff } from './staff.ts'
 
 /** What is inspected on finished pieces, where a fault shows and what it is called. */
@@ -78,7 +78,7 @@ export const quality: Seed = db => {
         ncDisc: bad ? one(list)[1] : null,
         ncNb: bad ? whole(1, 2) : 0,
         sampleSize: 20,
-        ncImg: bad ? JSON.stringify([{ url: make ? pictures.pump : pictures.motor }]) : '[]',
+        ncImg: bad ? JSON.stringify([{ url: make ? photo(db, 'pump') : photo(db, 'motor') }]) : '[]',
         inspector: one(staff.filter(({ title }) => title === '检验员')).name,
       })
     }
@@ -86,11 +86,11 @@ export const quality: Seed = db => {
 
   db.table('/qa/qaSurfaceFlaw').insertAll(
     [
-      ['划伤', '表面线状伤痕，指甲划过有手感', pictures.pump],
-      ['磕碰', '边角凹陷或缺损，常见于周转过程', pictures.smallPump],
-      ['砂眼', '压铸件表面针孔，密封面不允许存在', pictures.largePump],
-      ['漆面起泡', '涂层局部鼓起，按压可破裂', pictures.motor],
-      ['标签歪斜', '标签与基准线偏差大于1mm', pictures.motor],
+      ['划伤', '表面线状伤痕，指甲划过有手感', photo(db, 'pump')],
+      ['磕碰', '边角凹陷或缺损，常见于周转过程', photo(db, 'smallPump')],
+      ['砂眼', '压铸件表面针孔，密封面不允许存在', photo(db, 'largePump')],
+      ['漆面起泡', '涂层局部鼓起，按压可破裂', photo(db, 'motor')],
+      ['标签歪斜', '标签与基准线偏差大于1mm', photo(db, 'motor')],
     ].map(([flawName, flawDisc, url]) => ({ flawName, flawDisc, flawPic: JSON.stringify([{ url }]) })),
   )
 
