@@ -20,6 +20,15 @@ const ideas: [title: string, why: string, by: Account, adopted: boolean | null][
 ]
 const stages = ['define', 'measure', 'analysis', 'implement', 'control'] as const
 
+/** What somebody suggests for nearly every station; such things are done without a project. */
+const smallIdeas: [title: string, why: string][] = [
+  ['增加工具定置架', '工具随手放，每班找工具约5分钟'],
+  ['作业台加高5厘米', '长时间弯腰作业，腰部疲劳'],
+  ['料盒增加物料标识', '新员工容易拿错物料'],
+  ['增加局部照明', '晚班光线不足，看不清细小划痕'],
+  ['点检表改为扫码填写', '纸质点检表容易弄脏和丢失'],
+]
+
 /** Ideas for improvement, the projects made of them with their tasks, and the points that they brought. */
 export const kaizen: Seed = db => {
   const { at, now } = clock(Date.now())
@@ -49,7 +58,7 @@ export const kaizen: Seed = db => {
       ].map(([options, weight]) => ({ subject, options: String(options), weight: Number(weight) })),
     ),
   )
-  const face = ({ userId }: Person) => db.table('/hr/employee').find({ userId })!.headImgUrl
+  const face = ({ userId }: Pick<Person, 'userId'>) => db.table('/hr/employee').find({ userId })!.headImgUrl
   const points = new Map<number, number>()
   const earn = (account: Account, cents: number, type: 1 | 2, record: string, gmtCreat: number) => {
     const { userId, name, department } = person(account)
@@ -187,6 +196,26 @@ export const kaizen: Seed = db => {
     )
     if (status === 3) earn(leaders[place]!, 700 + 50 * place, 1, `完成：${title}`, decided + 95 * day)
   })
+  staff
+    .filter(({ station }) => station)
+    .forEach(({ station, name, userId, ...member }, place) =>
+      smallIdeas.forEach(([title, opportunityDiscription], turn) => {
+        const submitDate = at(4 + ((place * 53 + turn * 71) % 355), 11)
+        db.table('/kaizen/discovery').insert({
+          gmtCreat: submitDate,
+          title: `${station}${title}`,
+          opportunityDiscription,
+          opportunityPics: '[]',
+          submitDate,
+          proposerId: userId,
+          proposer: name,
+          proposerPic: face({ userId }),
+          auditDepartmentId: member.department.id,
+          status: 2,
+          rejectAdvice: '好建议，班组可自行实施，不单独立项',
+        })
+      }),
+    )
   db.table('/kaizen/kaizenCents').insertAll(
     [...points].map(([userId, totalCents]) => ({
       userId,
