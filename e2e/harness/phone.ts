@@ -1,5 +1,5 @@
 import { fileURLToPath } from 'node:url'
-import type { BrowserContext, Page } from 'playwright-core'
+import { type BrowserContext, errors, type Page } from 'playwright-core'
 import { type Account, password } from '../../demo/seeds/accounts.ts'
 
 /** Where a person can tap or type just now: the dialog on top or, while none is open, the page. */
@@ -7,6 +7,15 @@ const top = '[aria-modal="true"], body:not(:has([aria-modal="true"]))'
 const pressable = '[tabindex="0"]'
 const files = /^\/(_expo|assets)\//
 const picture = fileURLToPath(new URL('../../assets/icon.png', import.meta.url))
+
+/** A step that fails says what it was after, not how it looked for it. */
+const orSay = async (failure: string, step: Promise<void>) => {
+  try {
+    await step
+  } catch (error) {
+    throw error instanceof errors.TimeoutError ? new Error(failure) : error
+  }
+}
 
 /** One phone-sized window. Every step waits until it can be done, and fails when that takes too long. */
 export class Phone {
@@ -43,18 +52,18 @@ export class Phone {
   async tap(text: string | RegExp) {
     const area = this.page.locator(top).last()
     const controls = area.locator(pressable)
-    await controls
+    const target = controls
       .getByText(text, { exact: true })
       .or(area.getByText(text, { exact: true }).and(this.page.locator(pressable)))
       .or(controls.and(this.page.getByLabel(text, { exact: true })))
       .filter({ visible: true })
       .first()
-      .tap()
+    await orSay(`"${text}" cannot be tapped`, target.tap())
   }
 
   /** Fills the field with this label or placeholder. */
   async type(field: string, text: string) {
-    await this.#field(field).fill(text)
+    await orSay(`There is no field "${field}" to fill`, this.#field(field).fill(text))
   }
 
   /** Waits until the field holds this text. */
@@ -76,23 +85,28 @@ export class Phone {
   }
 
   async see(text: string | RegExp) {
-    await this.#shown(text).waitFor()
+    await orSay(`"${text}" does not appear`, this.#shown(text).waitFor())
   }
 
   /** Waits until the text is gone. */
   async unsee(text: string | RegExp) {
-    await this.#shown(text).waitFor({ state: 'hidden' })
+    await orSay(`"${text}" does not go away`, this.#shown(text).waitFor({ state: 'hidden' }))
   }
 
   #shown(text: string | RegExp) {
     return this.page.getByText(text, { exact: true }).filter({ visible: true }).first()
   }
 
-  /** Turns the wheel over the middle of the window: down to the end, or up again. */
-  async scroll(to: 'end' | 'start') {
+  /** Scrolls the list in the middle of the window down until the text comes. */
+  async scrollTo(text: string | RegExp) {
     const { width, height } = this.page.viewportSize()!
     await this.page.mouse.move(width / 2, height / 2)
-    await this.page.mouse.wheel(0, to === 'end' ? 100_000 : -100_000)
+    const end = Date.now() + 15_000
+    while (!(await this.#shown(text).isVisible())) {
+      if (Date.now() > end) throw new Error(`Scrolling does not lead to the text "${text}"`)
+      await this.page.mouse.wheel(0, height)
+      await this.page.evaluate(() => new Promise(requestAnimationFrame))
+    }
   }
 
   /** Taps what asks for a picture, and gives it this file. */
