@@ -45,7 +45,7 @@ export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] 
   const [size, setSize] = useState({ width: 0, height: 0 })
   const [chosen, setChosen] = useState<number | undefined>(2)
   const slices = slicesOf(chartData)
-  const radius = Math.min(size.height, size.width * 0.56) / 2 - pulledOut
+  const radius = Math.min(size.height, size.width * 0.52) / 2 - pulledOut
   const middle = radius + pulledOut
   if (!slices.some(({ share }) => share > 0)) return <NoData />
 
@@ -117,7 +117,7 @@ export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] 
 
 const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
-  legend: { flex: 1, maxHeight: '100%' },
+  legend: { flex: 1, alignSelf: 'stretch' },
   entries: { flexGrow: 1, justifyContent: 'center' },
   entry: { flexDirection: 'row', alignItems: 'center', minHeight: 24, gap: 6 },
   dot: { width: 9, height: 9, borderRadius: 5 },

@@ -23,6 +23,8 @@ export interface Area {
   y: (value: number) => number
   /** The height of a share from 0 to 1 on the axis at the right. */
   share: (value: number) => number
+  /** Where the names of the categories begin. */
+  floor: number
   /** Whether a category keeps its text where only every so many-th has room. */
   isShown: (index: number, every: number) => boolean
   /** The category that the user has touched. */
@@ -99,7 +101,7 @@ function Drawing(props: PlotProps & { width: number; height: number }) {
   const share = (value: number) => bottom - value * (bottom - top)
   const x = (index: number) => (index + 0.5) * step
   const isShown = (index: number, every: number) => (latest ? labels.length - 1 - index : index) % every === 0
-  const area: Area = { step, x, y, share, isShown, marked }
+  const area: Area = { step, x, y, share, floor, isShown, marked }
 
   useLayoutEffect(() => {
     scroller.current?.scrollTo({ x: latest ? full - room : 0, animated: false })

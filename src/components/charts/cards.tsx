@@ -1,4 +1,5 @@
 import { useState, type ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
 import { LimitBarChart, ParetoChart, type LimitBarData, type ParetoPoint } from './barCharts'
 import { ChartCard, NoData, Pending, PeriodButtons } from './ChartCard'
 import {
@@ -24,7 +25,7 @@ interface PeriodCardProps<P extends string, Data> {
   title: string
   /** Missing after a failure. */
   chartData?: Data | null
-  /** The first figures are still on their way. */
+  /** Figures are on their way; those of the last period stay dimmed until then. */
   waiting?: boolean
   period: P
   /** The owner brings the figures of this period; a press on the chosen one asks for them again. */
@@ -35,7 +36,13 @@ const periodCard =
   <P extends string, Data>(periods: readonly P[], draw: (chartData: Data) => ReactNode) =>
   ({ title, chartData, waiting, period, onPeriod }: PeriodCardProps<P, Data>) => (
     <ChartCard large title={title} rightButton={<PeriodButtons periods={periods} value={period} onPress={onPeriod} />}>
-      {chartData ? draw(chartData) : waiting ? <Pending /> : <NoData onRetry={() => onPeriod(period)} />}
+      {chartData ? (
+        <View style={[styles.chart, waiting && styles.old]}>{draw(chartData)}</View>
+      ) : waiting ? (
+        <Pending />
+      ) : (
+        <NoData onRetry={() => onPeriod(period)} />
+      )}
     </ChartCard>
   )
 
@@ -93,3 +100,8 @@ export const CostStepCard = plainCard<CostStepData>(info => <CostStepChart chart
 export const ScatterSeriesCard = plainCard<{ dataSource: readonly ScatterSeries[] }>(({ dataSource }) => (
   <ScatterSeriesChart chartData={dataSource} />
 ))
+
+const styles = StyleSheet.create({
+  chart: { flex: 1 },
+  old: { opacity: 0.35 },
+})

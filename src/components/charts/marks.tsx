@@ -68,10 +68,11 @@ export function Values({ area, values, forms, valleys = false }: ValuesProps) {
     if (value === undefined || !area.isShown(index, every)) return null
     // in a valley of a curve the room is below
     const neighbours = [values[index - 1], values[index + 1]]
-    const isBelow = value < 0 || (valleys && neighbours.every(other => other === undefined || other > value))
+    const isValley = valleys && neighbours.every(other => other === undefined || other > value)
+    const below = area.y(value) + size + 6
     const place = {
       x: area.x(index),
-      y: area.y(value) + (isBelow ? size + 6 : -7),
+      y: value < 0 || (isValley && below <= area.floor) ? below : area.y(value) - 7,
       fontSize: size,
       textAnchor: 'middle',
     } as const
