@@ -12,7 +12,12 @@ interface TabRow {
 
 /** The tabs from left to right. The first one is selected after signing in. */
 export const tabs: Record<Tab, TabRow> = {
-  Dashboard: { label: '运营监控', icon: 'bar-graph', iconSize: 24 },
+  Dashboard: {
+    label: '运营监控',
+    icon: 'bar-graph',
+    iconSize: 24,
+    screen: () => import('../screens/dashboard/Dashboard').then(m => m.Dashboard),
+  },
   Andon: { label: '按灯', icon: 'bug', iconSize: 24 },
   Work: { label: '工作', icon: 'grid', iconSize: 32, screen: () => import('./hubs/Work').then(m => m.Work) },
   Kaizen: { label: '改善', icon: 'aircraft', iconSize: 24 },

@@ -2,8 +2,8 @@ import type { RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
-    CapacityQuery: Unbuilt
-    PanelSet: Unbuilt
+    CapacityQuery: undefined
+    PanelSet: undefined
     FpWorld: Unbuilt
     SpWorld: Unbuilt
     CsWorld: Unbuilt
@@ -16,8 +16,14 @@ declare module '../../services/navigation' {
 }
 
 export const dashboard = {
-  CapacityQuery: { title: '产能查询' },
-  PanelSet: { title: '指标面板设置' },
+  CapacityQuery: {
+    title: '产能查询',
+    screen: () => import('../../screens/dashboard/CapacityQuery').then(m => m.CapacityQuery),
+  },
+  PanelSet: {
+    title: '指标面板设置',
+    screen: () => import('../../screens/dashboard/PanelSet').then(m => m.PanelSet),
+  },
   FpWorld: { title: '制成品数据透视', left: 'work' },
   SpWorld: { title: '半成品数据透视', left: 'work' },
   CsWorld: { title: '易耗品数据透视', left: 'work' },

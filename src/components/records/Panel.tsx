@@ -8,15 +8,16 @@ interface Props {
   /** The backdrop and, unless `onConfirm` says otherwise, "确定". */
   onClose: () => void
   onConfirm?: () => void
+  title?: string
   children: ReactNode
 }
 
 /** A panel at the bottom of the screen for filters and choices. */
-export const Panel = ({ visible, onClose, onConfirm = onClose, children }: Props) => (
+export const Panel = ({ visible, onClose, onConfirm = onClose, title = '筛选', children }: Props) => (
   <Overlay visible={visible} onClose={onClose} place="bottom">
     <View style={styles.head}>
       <View style={styles.side} />
-      <Text style={styles.title}>筛选</Text>
+      <Text style={styles.title}>{title}</Text>
       <Pressable accessibilityRole="button" onPress={onConfirm} style={styles.side}>
         <Text style={styles.confirm}>确定</Text>
       </Pressable>

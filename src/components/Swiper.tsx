@@ -1,0 +1,69 @@
+import { Children, useEffect, useRef, useState, type ReactNode } from 'react'
+import { ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native'
+import { IconButton } from './IconButton'
+import { colors, sizes } from './theme'
+
+interface SwiperProps {
+  title: string
+  children: ReactNode
+}
+
+/** Cards side by side, one in view. Arrows turn them too: a chart in a card takes the swipes for itself. */
+export function Swiper({ title, children }: SwiperProps) {
+  const scroller = useRef<ScrollViewInstance>(null)
+  const [width, setWidth] = useState(0)
+  const [index, setIndex] = useState(0)
+  const cards = Children.toArray(children)
+  const shown = Math.min(index, cards.length - 1)
+
+  // a turned phone must not leave the view between two cards
+  const current = useRef(shown)
+  useEffect(() => {
+    current.current = shown
+  }, [shown])
+  useEffect(() => scroller.current?.scrollTo({ x: current.current * width, animated: false }), [width])
+
+  if (!cards.length) return null
+  const turn = (by: number) => {
+    const next = (shown + by + cards.length) % cards.length
+    scroller.current?.scrollTo({ x: next * width, animated: true })
+  }
+  return (
+    <View>
+      <View style={styles.head}>
+        <Text style={styles.title}>{title}</Text>
+        {cards.length > 1 && (
+          <>
+            <IconButton icon="chevron-left" label={`上一张${title}`} size={20} onPress={() => turn(-1)} />
+            <Text style={styles.count}>
+              {shown + 1}/{cards.length}
+            </Text>
+            <IconButton icon="chevron-right" label={`下一张${title}`} size={20} onPress={() => turn(1)} />
+          </>
+        )}
+      </View>
+      <ScrollView
+        ref={scroller}
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={32}
+        onLayout={event => setWidth(event.nativeEvent.layout.width)}
+        onScroll={event => width && setIndex(Math.round(event.nativeEvent.contentOffset.x / width))}
+      >
+        {cards.map((card, place) => (
+          <View key={place} aria-hidden={place !== shown} style={[styles.card, { width }]}>
+            {card}
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', minHeight: sizes.touch, paddingLeft: 16, paddingRight: 4 },
+  title: { flex: 1, fontSize: sizes.text, fontWeight: '600', color: colors.label },
+  count: { minWidth: 28, textAlign: 'center', fontSize: sizes.small, color: colors.faint },
+  card: { alignItems: 'center' },
+})

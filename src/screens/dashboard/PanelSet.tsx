@@ -1,0 +1,160 @@
+import { useEffect, useState } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Button } from '../../components/Button'
+import { Icon } from '../../components/Icon'
+import { IconButton } from '../../components/IconButton'
+import { Heading, OpenRow, Page, Panel } from '../../components/records'
+import { colors, pressed, sizes } from '../../components/theme'
+import { dispatch, useSlice } from '../../models'
+import { sameId } from '../../records/fields'
+import { goBack } from '../../services/navigation'
+import type { PanelSettings } from '../../services/storage'
+import { showToast } from '../../services/toast'
+import { lineKpis, plantKpis } from './kpis'
+import { isPlant, loadPanels, savePanels, toggled, useChosenPanels } from './panels'
+
+/** Chooses what the dashboard shows on this phone: the plant, one production line, and their figures. */
+export function PanelSet() {
+  const chosen = useChosenPanels()
+  useEffect(() => {
+    void loadPanels()
+    dispatch({ type: 'line/fetch' })
+  }, [])
+  return chosen && <Choice chosen={chosen} />
+}
+
+function Choice({ chosen }: { chosen: PanelSettings[] }) {
+  const [plant, setPlant] = useState<Partial<PanelSettings> | undefined>(chosen.findLast(isPlant))
+  const [line, setLine] = useState<Partial<PanelSettings> | undefined>(chosen.findLast(panel => !isPlant(panel)))
+  const [isOpen, setIsOpen] = useState(false)
+  const { lineData } = useSlice('line')
+
+  const save = () => {
+    const hasLine = line?.orgId != null
+    if (!hasLine && (line?.part1?.length || line?.part2?.length)) return showToast('请先选择产线')
+    savePanels([plant, hasLine && line].filter((panel): panel is PanelSettings => !!panel))
+    goBack()
+  }
+  const changePlant = (change: Partial<PanelSettings>) => setPlant({ ...plant, orgId: '0', orgName: '工厂', ...change })
+  const changeLine = (change: Partial<PanelSettings>) => setLine({ ...line, ...change })
+
+  return (
+    <Page buttons={<Button title="保存" onPress={save} />}>
+      <Heading>工厂级面板</Heading>
+      <Part title="板块一" offers={plantKpis} names={plant?.part1} onChange={part1 => changePlant({ part1 })} />
+      <Part title="板块二" offers={plantKpis} names={plant?.part2} onChange={part2 => changePlant({ part2 })} />
+      <Heading>产线级面板</Heading>
+      <OpenRow label="选择产线" chosen={line?.orgName} unchosen="未设置" onPress={() => setIsOpen(true)} />
+      <Part title="板块一" offers={lineKpis} names={line?.part1} onChange={part1 => changeLine({ part1 })} />
+      <Part title="板块二" offers={lineKpis} names={line?.part2} onChange={part2 => changeLine({ part2 })} />
+      <Panel title="选择产线" visible={isOpen} onClose={() => setIsOpen(false)}>
+        {lineData.map(({ lineId, lineName }) => (
+          <Offer
+            key={lineId}
+            name={lineName ?? ''}
+            isChosen={sameId(lineId, line?.orgId)}
+            onPress={() => changeLine({ orgId: lineId ?? undefined, orgName: lineName ?? '' })}
+          />
+        ))}
+      </Panel>
+    </Page>
+  )
+}
+
+interface PartProps {
+  title: string
+  /** The figures to choose from. */
+  offers: readonly string[]
+  names?: readonly string[]
+  onChange: (names: string[]) => void
+}
+
+function Part({ title, offers, names = [], onChange }: PartProps) {
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <View style={styles.part}>
+      <View style={styles.head}>
+        <Text style={styles.title}>{title}指标</Text>
+        <IconButton icon="plus" label={`添加${title}指标`} color={colors.blue} onPress={() => setIsOpen(true)} />
+      </View>
+      <View style={styles.names}>
+        {names.map(name => (
+          <Pressable
+            key={name}
+            role="button"
+            aria-label={`移除${name}`}
+            onPress={() => onChange(toggled(names, name))}
+            style={state => [styles.name, pressed(state)]}
+          >
+            <Icon name="cross" size={16} color={colors.faint} />
+            <Text style={styles.text}>{name}</Text>
+          </Pressable>
+        ))}
+        {names.length === 0 && <Text style={styles.hint}>未设置，点击+添加</Text>}
+      </View>
+      <Panel title={`请选择${title}`} visible={isOpen} onClose={() => setIsOpen(false)}>
+        {offers.map(name => (
+          <Offer
+            key={name}
+            name={name}
+            isChosen={names.includes(name)}
+            onPress={() => onChange(toggled(names, name))}
+          />
+        ))}
+      </Panel>
+    </View>
+  )
+}
+
+interface OfferProps {
+  name: string
+  isChosen: boolean
+  onPress: () => void
+}
+
+const Offer = ({ name, isChosen, onPress }: OfferProps) => (
+  <Pressable
+    role="checkbox"
+    aria-checked={isChosen}
+    onPress={onPress}
+    style={state => [styles.offer, isChosen && styles.chosen, pressed(state)]}
+  >
+    <Text style={[styles.offerText, isChosen && styles.chosenText]}>{name}</Text>
+    {isChosen && <Icon name="check" size={18} color={colors.card} />}
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  part: {
+    backgroundColor: colors.card,
+    borderBottomWidth: sizes.hairline,
+    borderColor: colors.line,
+    paddingBottom: sizes.gap,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 4 },
+  title: { flex: 1, fontSize: sizes.text, color: colors.label },
+  names: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 16 },
+  name: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    minHeight: 36,
+    paddingLeft: 8,
+    paddingRight: sizes.gap,
+    borderRadius: 18,
+    backgroundColor: colors.page,
+  },
+  text: { fontSize: 14, color: colors.text },
+  hint: { fontSize: 14, lineHeight: 24, color: colors.faint },
+  offer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: sizes.touch,
+    paddingHorizontal: 24,
+    borderBottomWidth: sizes.hairline,
+    borderColor: colors.line,
+  },
+  chosen: { backgroundColor: colors.blue },
+  offerText: { flex: 1, fontSize: sizes.text, color: colors.text },
+  chosenText: { color: colors.card },
+})

@@ -1,0 +1,31 @@
+import { shared } from '../../components/shared'
+import { sameId } from '../../records/fields'
+import { saveDashboardSettings, storage, type PanelSettings } from '../../services/storage'
+
+export const isPlant = ({ orgId }: Partial<PanelSettings>) => sameId(orgId, '0')
+
+const standard = ['设备综合效率', '总销售额', '库存金额', '改善提案数']
+/** Shown until the user has chosen panels; never stored. */
+export const standardPanels: PanelSettings[] = [{ orgId: '0', orgName: '工厂', part1: standard, part2: standard }]
+
+/** What the user has chosen: nothing while that is not known yet. */
+const chosen = shared<PanelSettings[] | undefined>(undefined)
+export const useChosenPanels = chosen.use
+
+/** A panel without an organisation would ask for the figures of all. */
+const isWhole = (panel: PanelSettings) => panel.orgId != null && panel.orgId !== ''
+
+export const loadPanels = async () => {
+  if (chosen.get()) return
+  const stored = await storage.read('dashboardSettings').catch(() => [])
+  chosen.set(Array.isArray(stored) ? stored.filter(isWhole) : [])
+}
+
+export const savePanels = (panels: PanelSettings[]) => {
+  chosen.set(panels)
+  saveDashboardSettings(panels)
+}
+
+/** A name that is chosen again is taken away. */
+export const toggled = (names: readonly string[] = [], name: string) =>
+  names.includes(name) ? names.filter(other => other !== name) : [...names, name]
