@@ -36,7 +36,7 @@ export function Button({ title, onPress, disabled = false, tone = 'primary' }: B
       role="button"
       aria-busy={busy}
       disabled={disabled}
-      onPress={press}
+      onPress={() => void press()}
       style={state => [
         styles.button,
         styles[tone],

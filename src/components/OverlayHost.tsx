@@ -9,14 +9,18 @@ export function OverlayHost() {
   const layers = useLayers()
   const open = layers.length > 0
   useEffect(() => (open ? onBackKey(closeTopLayer) : undefined), [open])
-  return layers.map(layer => <Layer key={layer.key}>{layer.content}</Layer>)
+  return layers.map(layer => (
+    <Layer key={layer.key} isTop={layer === layers.at(-1)}>
+      {layer.content}
+    </Layer>
+  ))
 }
 
-function Layer({ children }: { children: ReactNode }) {
+function Layer({ isTop, children }: { isTop: boolean; children: ReactNode }) {
   const view = useRef<HostInstance>(null)
   useEffect(() => holdFocus(view.current), [])
   return (
-    <View ref={view} aria-modal tabIndex={-1} style={StyleSheet.absoluteFill}>
+    <View ref={view} aria-modal={isTop} tabIndex={-1} style={StyleSheet.absoluteFill}>
       {children}
     </View>
   )
