@@ -12,9 +12,11 @@ interface ButtonProps {
   onPress: () => unknown
   disabled?: boolean
   tone?: 'primary' | 'danger' | 'plain'
+  /** In place of the tone's own. */
+  color?: string
 }
 
-export function Button({ title, onPress, disabled = false, tone = 'primary' }: ButtonProps) {
+export function Button({ title, onPress, disabled = false, tone = 'primary', color }: ButtonProps) {
   const inBar = use(InBar)
   const running = useRef(false)
   const [busy, setBusy] = useState(false)
@@ -40,6 +42,7 @@ export function Button({ title, onPress, disabled = false, tone = 'primary' }: B
       style={state => [
         styles.button,
         styles[tone],
+        color && { backgroundColor: color },
         inBar && styles.share,
         pressed(state),
         (disabled || busy) && styles.off,

@@ -40,6 +40,13 @@ export const formatTime = format(time)
 export const formatDateTime = format(timeFormat)
 export const formatDateMinute = format(date => `${dayText(date)} ${date.getHours()}:${pad(date.getMinutes())}`)
 
+/** With the offset from UTC: 2027-01-20T08:00:00+08:00. */
+export const isoTime = (date: Date) => {
+  const offset = -date.getTimezoneOffset()
+  const hours = Math.floor(Math.abs(offset) / 60)
+  return `${dayText(date)}T${time(date)}${offset < 0 ? '-' : '+'}${pad(hours)}:${pad(Math.abs(offset) % 60)}`
+}
+
 /** The whole minutes that have passed since then, rounded up. */
 export const timeDiff2Minute = (moment: Moment) => Math.ceil((Date.now() - toDate(moment).getTime()) / 60000) || 0
 

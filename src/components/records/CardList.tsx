@@ -11,6 +11,8 @@ interface Props<R> extends Pick<
   rows: R[]
   /** Pulling the list down runs this; the spinner stays until it is done. */
   onRefresh?: () => unknown
+  /** After a failure; without it, a refresh. */
+  onRetry?: () => unknown
   /** No answer is expected any more: an empty list may say so. */
   settled?: boolean
   /** Rather than an empty list, the sentence that loading failed, with a way to try again. */
@@ -21,7 +23,7 @@ interface Props<R> extends Pick<
 
 /** Cards one below the other, wherever their records come from. */
 export function CardList<R extends object>(props: Props<R>) {
-  const { rows, onRefresh, settled = true, failed, empty = '暂无', children, ...list } = props
+  const { rows, onRefresh, onRetry = onRefresh, settled = true, failed, empty = '暂无', children, ...list } = props
   const [pulled, setPulled] = useState(false)
   const pull = async () => {
     setPulled(true)
@@ -37,7 +39,7 @@ export function CardList<R extends object>(props: Props<R>) {
       onEndReachedThreshold={0.3}
       refreshControl={onRefresh && <RefreshControl refreshing={pulled} onRefresh={pull} />}
       contentContainerStyle={rows.length === 0 ? styles.blank : styles.rows}
-      ListHeaderComponent={failed ? <Failed onRetry={() => void onRefresh?.()} /> : undefined}
+      ListHeaderComponent={failed ? <Failed onRetry={() => void onRetry?.()} /> : undefined}
       ListEmptyComponent={settled && !failed ? <Empty>{empty}</Empty> : undefined}
       {...list}
     />
@@ -46,7 +48,7 @@ export function CardList<R extends object>(props: Props<R>) {
 
 export const Empty = ({ children }: { children: string }) => <Text style={styles.empty}>{children}</Text>
 
-const Failed = ({ onRetry }: { onRetry: () => void }) => (
+export const Failed = ({ onRetry }: { onRetry: () => void }) => (
   <Pressable accessibilityRole="button" onPress={onRetry} style={styles.failed}>
     <Text style={styles.failedText}>加载失败，请检查网络</Text>
     <Text style={styles.retry}>点此重试</Text>

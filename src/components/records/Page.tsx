@@ -54,7 +54,7 @@ interface DeleteButtonProps {
   remove: (key: { ID$eq: Id }) => Promise<Answer | undefined>
   refreshes: RefreshEvent
   /** The question; null deletes at once. */
-  question?: { title: string; message: string } | null
+  question?: { title: string; message: string; buttons?: [string, string] } | null
   failure?: string
 }
 
@@ -72,7 +72,7 @@ export const DeleteButton = ({
       title="删除"
       tone="danger"
       onPress={async () => {
-        if (question && (await ask({ ...question, buttons: ['稍后再说', '确定'] })) !== 1) return
+        if (question && (await ask({ buttons: ['稍后再说', '确定'], ...question })) !== 1) return
         if (!succeeded(await remove({ ID$eq: id }))) return showToast(failure)
         refresh(refreshes)
         goBack()

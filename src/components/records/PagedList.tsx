@@ -9,12 +9,18 @@ import { Panel } from './Panel'
 
 interface Source<N extends ListName> {
   model: N
-  /** Sent with every request: the order of the rows and what always narrows them. */
-  query?: FilterOf<N>
+  /**
+   * Sent with every request: the order of the rows and what always narrows them. A function is asked
+   * anew each time, for what depends on the hour.
+   */
+  query?: FilterOf<N> | (() => FilterOf<N>)
   reloadOn?: RefreshEvent
   empty?: string
   children: (row: RowOf<N>) => ReactElement
 }
+
+const now = <N extends ListName>(query: Source<N>['query']) =>
+  typeof query === 'function' ? (query as () => FilterOf<N>)() : query
 
 /**
  * Loads when the list opens, when its base query becomes another and when its records have changed
@@ -34,7 +40,7 @@ function useSource<N extends ListName>({ model, query, reloadOn }: Source<N>, re
 
 /** A list that comes whole. */
 export function WholeList<N extends ListName>(props: Source<N>) {
-  const refresh = () => fetchList(props.model, props.query)
+  const refresh = () => fetchList(props.model, now(props.query))
   const { rows, busy, failed } = useSource(props, refresh)
   return (
     <CardList rows={rows} onRefresh={refresh} settled={!busy} failed={failed} empty={props.empty ?? '暂无数据'}>
@@ -50,6 +56,8 @@ interface PagedProps<N extends ListName> extends Source<N> {
   headHeight?: number
   filter?: { values: FilterOf<N>; clear: () => void }
   filterRows?: ReactNode
+  /** Runs when the list has taken over the values of the filter. */
+  onSearch?: () => void
 }
 
 const filled = (values: object) =>
@@ -62,13 +70,13 @@ const filled = (values: object) =>
  * whatever has been typed since; a refresh drops the filter.
  */
 export function PagedList<N extends ListName>(props: PagedProps<N>) {
-  const { model, rowHeight, headHeight = 50, query, filter, filterRows, empty, children } = props
+  const { model, rowHeight, headHeight = 50, query, filter, filterRows, onSearch, empty, children } = props
   const [filtering, setFiltering] = useState(false)
   const [applied, setApplied] = useState<object>({})
   const pageSize = Math.ceil((Dimensions.get('window').height - headHeight) / rowHeight)
 
   const load = (page: number, narrowed: object) => {
-    const base: object = query ?? {}
+    const base: object = now(query) ?? {}
     return fetchList(model, { ...base, ...narrowed, size_page: pageSize, current_page: page } as FilterOf<N>)
   }
   const start = (narrowed: object) => {
@@ -82,6 +90,7 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
   const search = () => {
     setFiltering(false)
     void start(filled(filter?.values ?? {}))
+    onSearch?.()
   }
   const { rows, busy, failed, nomore, currentPage } = useSource(props, refresh)
 
@@ -101,6 +110,7 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
         rows={rows}
         initialNumToRender={pageSize}
         onRefresh={refresh}
+        onRetry={() => start(applied)}
         settled={!busy}
         failed={failed}
         empty={empty}

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Switch, Text, TextInput, View, type TextInputPro
 import { dispatch, useSlice } from '../../models'
 import { sameId, type Id } from '../../records/fields'
 import { succeeded, type ListAnswer } from '../../services/families'
+import { showToast } from '../../services/toast'
 import { Icon } from '../Icon'
 import { Overlay } from '../Overlay'
 import { RadioGroup } from '../RadioGroup'
@@ -164,7 +165,7 @@ interface SearchRowProps<R> {
   chosen: ReactNode
   placeholder: string
   search: (keyword: string) => Promise<ListAnswer<R> | undefined>
-  caption: (hit: R) => string
+  caption: (hit: R, index: number) => string
   onPick: (hit: R) => void
 }
 
@@ -175,7 +176,8 @@ export const SearchRow = <R,>({ label, chosen, placeholder, search, caption, onP
   const [hits, setHits] = useState<R[]>([])
   const submit = async () => {
     const answer = await search(keyword)
-    if (succeeded(answer)) setHits(answer?.dataSource ?? [])
+    if (!succeeded(answer)) return showToast('加载失败，请检查网络')
+    setHits(answer.dataSource ?? [])
   }
   return (
     <>
@@ -204,7 +206,7 @@ export const SearchRow = <R,>({ label, chosen, placeholder, search, caption, onP
         </View>
         <View style={styles.hits}>
           <RadioGroup
-            choices={hits.map(hit => ({ label: caption(hit), value: hit }))}
+            choices={hits.map((hit, index) => ({ label: caption(hit, index), value: hit }))}
             value={undefined}
             onChange={hit => {
               onPick(hit)
