@@ -18,7 +18,12 @@ export const tabs: Record<Tab, TabRow> = {
     iconSize: 24,
     screen: () => import('../screens/dashboard/Dashboard').then(m => m.Dashboard),
   },
-  Andon: { label: '按灯', icon: 'bug', iconSize: 24 },
+  Andon: {
+    label: '按灯',
+    icon: 'bug',
+    iconSize: 24,
+    screen: () => import('../screens/andon/Andon').then(m => m.Andon),
+  },
   Work: { label: '工作', icon: 'grid', iconSize: 32, screen: () => import('./hubs/Work').then(m => m.Work) },
   Kaizen: { label: '改善', icon: 'aircraft', iconSize: 24 },
   BasicData: {

@@ -33,6 +33,9 @@ declare module '../../services/navigation' {
   }
 }
 
+// Until the screens of the station run are there
+const stationRun = () => import('../StationRun').then(m => m.StationRun)
+
 export const shopFloor = {
   DefectDeal: { title: '缺陷待处理' },
   DefectReport: { title: '缺陷处理报告' },
@@ -46,11 +49,11 @@ export const shopFloor = {
   RDC: { title: '在线抽检', create: 'NewRDC' },
   RDCdetail: { title: '抽检详情' },
   NewRDC: { title: '新建抽检项' },
-  ShiftPrdPlan: { title: '当班生产计划' },
-  NextPrdMission: { title: '当前生产任务' },
+  ShiftPrdPlan: { title: '当班生产计划', screen: stationRun },
+  NextPrdMission: { title: '当前生产任务', screen: stationRun },
   ProSetUp: { title: '启动', left: 'none' },
   FirstPartOk: { title: '首检', left: 'none' },
-  Production: { title: '生产', left: 'none' },
+  Production: { title: '生产', left: 'none', screen: stationRun },
   NewDefect: { title: '缺陷' },
   ChangeOver: { title: '切换', left: 'none' },
   Pick: { title: '取料', left: 'none' },

@@ -1,0 +1,164 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { Button } from '../../components/Button'
+import { HeaderButton, useHeader } from '../../components/Header'
+import { Icon } from '../../components/Icon'
+import { Choices, DateRow, Heading, named, PagedList, Section, TextRow, useFields } from '../../components/records'
+import { TabView } from '../../components/TabView'
+import { colors, sizes } from '../../components/theme'
+import { useList, useSlice } from '../../models'
+import { andonStatuses, solvedAndonStatuses, type AndonRecord } from '../../records/andon'
+import { sameId } from '../../records/fields'
+import { formatDateTime, isoTime } from '../../services/dates'
+import type { Filter } from '../../services/families'
+import { navigate } from '../../services/navigation'
+import { CallRow, CallStatus, StopMinutes, useMinutesSince } from './calls'
+
+const pages = [
+  { key: 'ongoing', title: '正在进行', render: () => <Ongoing /> },
+  { key: 'solved', title: '近日解决', render: () => <Solved /> },
+  { key: 'history', title: '历史记录', render: () => <History /> },
+]
+
+/** All calls of the plant, for everybody. */
+export function Andon() {
+  useHeader({
+    title: '按灯',
+    right: <HeaderButton icon="user" label="我的按灯" onPress={() => navigate('AndonM')} />,
+  })
+  return <TabView pages={pages} />
+}
+
+const newestFirst = { GMT_CREAT$orderBy: 'DESC' } as const
+
+const Ongoing = () => (
+  <PagedList
+    model="andonG"
+    rowHeight={120}
+    headHeight={100}
+    query={{ STATUS$le: 2, ...newestFirst }}
+    reloadOn="refreshAndonM"
+    empty="暂无按灯"
+  >
+    {call => <OngoingCall call={call} />}
+  </PagedList>
+)
+
+function OngoingCall({ call }: { call: AndonRecord }) {
+  const { userId } = useSlice('login')
+  const isMine = sameId(userId, call.responderId)
+  return (
+    <CallRow
+      call={call}
+      tint="#ff85c0"
+      corner={isMine && <Icon name="tools" size={16} color={colors.blue} />}
+      onPress={() => navigate(isMine ? 'AndonDeal' : 'AndonDetail', call)}
+    >
+      <StopMinutes minutes={useMinutesSince(call.startTime)} />
+      <CallStatus call={call} labels={andonStatuses} />
+    </CallRow>
+  )
+}
+
+const cyan = '#13c2c2'
+
+/** To a tenth of a minute. */
+const stopOf = ({ durance }: AndonRecord) => Math.round((durance ?? 0) * 10) / 10
+
+const aWeekAgo = () => {
+  const date = new Date()
+  date.setDate(date.getDate() - 7)
+  return isoTime(date)
+}
+
+const Solved = () => (
+  <PagedList
+    model="andonF"
+    rowHeight={100}
+    query={() => ({ STATUS$gt: 2, GMT_MODIFIED$gt: aWeekAgo(), ...newestFirst })}
+    reloadOn="refreshAndonM"
+    empty="暂无按灯"
+  >
+    {call => (
+      <CallRow call={call} tint={cyan} onPress={() => navigate('AndonDetail', call)}>
+        <StopMinutes minutes={stopOf(call)} />
+        <CallStatus call={call} labels={solvedAndonStatuses} />
+      </CallRow>
+    )}
+  </PagedList>
+)
+
+function History() {
+  const filter = useFields<Filter<AndonRecord>>({
+    STATUS$gt: 2,
+    BREAKDOWN_CATEGORY$eq: null,
+    DURANCE$le: null,
+    DURANCE$ge: null,
+    START_TIME$ge: null,
+    START_TIME$le: null,
+    LINE_NAME$eq: null,
+  })
+  const choice = (column: 'BREAKDOWN_CATEGORY$eq' | 'LINE_NAME$eq') => ({
+    value: filter.values[column] as string | null,
+    onChange: (name: string) => filter.set({ [column]: name }),
+  })
+  return (
+    <>
+      <Count />
+      <PagedList
+        model="andonH"
+        rowHeight={100}
+        query={newestFirst}
+        empty="暂无按灯"
+        filter={filter}
+        onSearch={filter.clear}
+        filterRows={
+          <>
+            <Section title="按灯类别">
+              <Choices model="andonCat" choices={named('andonCatName')} {...choice('BREAKDOWN_CATEGORY$eq')} />
+            </Section>
+            <Heading>停机时长</Heading>
+            <TextRow label="停机时长最小值（分钟）" numeric {...filter.text('DURANCE$ge')} />
+            <TextRow label="停机时长最大值（分钟）" numeric {...filter.text('DURANCE$le')} />
+            <Heading>日期范围</Heading>
+            <DateRow
+              label="最早触发日期： "
+              value={filter.values.START_TIME$ge as Date | null}
+              onPick={day => filter.set({ START_TIME$ge: day })}
+            />
+            <DateRow
+              label="最晚触发日期："
+              value={filter.values.START_TIME$le as Date | null}
+              onPick={day => filter.set({ START_TIME$le: new Date(day.setHours(23, 59, 59)) })}
+            />
+            <Section title="故障产线">
+              <Choices model="org" query={{ ORG_TYPE$eq: 6 }} choices={named('orgName')} {...choice('LINE_NAME$eq')} />
+            </Section>
+            <View style={styles.reset}>
+              <Button title="重置" tone="plain" onPress={filter.clear} />
+            </View>
+          </>
+        }
+      >
+        {call => (
+          <CallRow
+            call={call}
+            tint={cyan}
+            corner={<Text style={styles.minutes}>{stopOf(call)} 分钟</Text>}
+            onPress={() => navigate('AndonDetail', call)}
+          >
+            <Text style={styles.time}>{formatDateTime(call.startTime)}</Text>
+          </CallRow>
+        )}
+      </PagedList>
+    </>
+  )
+}
+
+const Count = () => <Text style={styles.count}>检索结果{useList('andonH').rows.length}例</Text>
+
+const styles = StyleSheet.create({
+  reset: { padding: 16 },
+  count: { padding: 8, textAlign: 'center', fontSize: sizes.small, color: colors.faint, backgroundColor: colors.card },
+  minutes: { fontSize: sizes.small, fontWeight: '600', color: colors.text },
+  time: { fontSize: 12, color: colors.faint },
+})

@@ -1,0 +1,62 @@
+import { StyleSheet, Text } from 'react-native'
+import { PictureStrip } from '../../components/PictureStrip'
+import { Failed, InfoRow, Page, Section, useRows } from '../../components/records'
+import { colors, sizes } from '../../components/theme'
+import { formatDateTime } from '../../services/dates'
+import type { ScreenProps } from '../../services/navigation'
+import { readPictures } from '../../services/pictures'
+import { CallHeading } from './calls'
+
+/** Everything about one call, to read. */
+export function AndonDetail({ params: call }: ScreenProps<'AndonDetail'>) {
+  const { rows, failed, load } = useRows('andonDetail', { ID$eq: call.andonDetailId })
+  const [handling] = rows
+  if (failed) return <Failed onRetry={load} />
+  if (!handling) return null
+  return (
+    <Page>
+      <CallHeading call={call} />
+      <InfoRow label="触发人员： ">{handling.claimer}</InfoRow>
+      <InfoRow label="触发时间： ">{formatDateTime(call.startTime)}</InfoRow>
+      <Words title="故障描述：">{call.discription}</Words>
+      <Pictures title="故障图片：">{call.andonImages}</Pictures>
+      <InfoRow label="响应人员： ">{handling.responder || '待响应'}</InfoRow>
+      <InfoRow label="响应时间： ">{formatDateTime(call.respondTime) || '待更新'}</InfoRow>
+      <InfoRow label="故障系统： ">{handling.breakdownSystem || '待更新'}</InfoRow>
+      <InfoRow label="故障设备： ">{handling.breakdownEquipment || '待更新'}</InfoRow>
+      <InfoRow label="临时措施： ">{handling.tempMeasure || '待更新'}</InfoRow>
+      <InfoRow label="问题部件： ">{handling.breakdownPart || '待更新'}</InfoRow>
+      <Pictures title="维修图片：">{handling.repairImages}</Pictures>
+      <Words title="探测方法：">{handling.detectMethod}</Words>
+      <Words title="预防措施：">{handling.preventMeasure}</Words>
+      <Words title="诊断方法：">{handling.diagnoseMethod}</Words>
+      <Words title="修复步骤：">{handling.repairSteps}</Words>
+    </Page>
+  )
+}
+
+interface PartProps {
+  title: string
+  /** As the record holds it; without content the part is left out. */
+  children: string | null | undefined
+}
+
+const Words = ({ title, children }: PartProps) =>
+  children ? (
+    <Section title={title}>
+      <Text selectable style={styles.words}>
+        {children}
+      </Text>
+    </Section>
+  ) : null
+
+const Pictures = ({ title, children }: PartProps) => {
+  const pictures = readPictures(children)
+  return pictures.length > 0 ? (
+    <Section title={title}>
+      <PictureStrip pictures={pictures} size={120} />
+    </Section>
+  ) : null
+}
+
+const styles = StyleSheet.create({ words: { fontSize: sizes.text, lineHeight: 22, color: colors.text } })

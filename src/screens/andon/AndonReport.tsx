@@ -1,0 +1,67 @@
+import { StyleSheet, TextInput } from 'react-native'
+import { Button } from '../../components/Button'
+import { Page, Section, useFields } from '../../components/records'
+import { colors, sizes } from '../../components/theme'
+import { refresh } from '../../services/events'
+import { succeeded } from '../../services/families'
+import type { ScreenProps } from '../../services/navigation'
+import { putAndon, putAndonDetail } from '../../services/operations/andon'
+import { showToast } from '../../services/toast'
+import { CallHeading, showMyCalls } from './calls'
+
+const questions = [
+  { name: 'breakdownReason', title: '填写故障原因', hint: '输入原因分析' },
+  { name: 'detectMethod', title: '填写探测方法', hint: '输入探测方法' },
+  { name: 'preventMeasure', title: '填写预防措施', hint: '输入预防措施' },
+  { name: 'diagnoseMethod', title: '填写诊断方法', hint: '输入诊断方法' },
+  { name: 'repairSteps', title: '填写修复步骤', hint: '输入修复步骤' },
+] as const
+
+type Report = Record<(typeof questions)[number]['name'], string | null>
+
+/** What the responder found out ends the case. */
+export function AndonReport({ params: call }: ScreenProps<'AndonReport'>) {
+  const { values, text } = useFields<Report>({
+    breakdownReason: null,
+    detectMethod: null,
+    preventMeasure: null,
+    diagnoseMethod: null,
+    repairSteps: null,
+  })
+  const isComplete =
+    values.breakdownReason !== null &&
+    values.detectMethod !== null &&
+    values.repairSteps !== null &&
+    (values.preventMeasure !== null || values.diagnoseMethod !== null)
+
+  const submit = async () => {
+    const isFinished =
+      succeeded(await putAndonDetail({ id: call.andonDetailId, ...values })) &&
+      succeeded(await putAndon({ id: call.id, status: 4 }))
+    if (!isFinished) return showToast('保存失败，请重新提交！')
+    refresh('refreshAndonM')
+    showMyCalls()
+  }
+
+  return (
+    <Page buttons={<Button title="提交报告" disabled={!isComplete} onPress={submit} />}>
+      <CallHeading call={call} />
+      {questions.map(({ name, title, hint }) => (
+        <Section key={name} title={title}>
+          <TextInput
+            aria-label={title}
+            placeholder={hint}
+            placeholderTextColor={colors.faint}
+            multiline
+            {...text(name)}
+            style={styles.box}
+          />
+        </Section>
+      ))}
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: { minHeight: 110, fontSize: sizes.text, lineHeight: 22, color: colors.text, textAlignVertical: 'top' },
+})

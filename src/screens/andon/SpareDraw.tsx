@@ -1,0 +1,68 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Button } from '../../components/Button'
+import { IconButton } from '../../components/IconButton'
+import { RadioGroup } from '../../components/RadioGroup'
+import { Failed, Section, useRows } from '../../components/records'
+import { colors, sizes } from '../../components/theme'
+import { sameId, type Id } from '../../records/fields'
+import { succeeded } from '../../services/families'
+import { drawSpare } from '../../services/operations/equipment'
+import { showToast } from '../../services/toast'
+
+/** Takes spare parts of one model out of the consumables store. */
+export function SpareDraw({ model }: { model: string }) {
+  const { rows, busy, failed, load } = useRows('spare', { MODEL_MN$eq: model })
+  const [chosen, setChosen] = useState<Id>()
+  const [amount, setAmount] = useState(1)
+  const [result, setResult] = useState<string>()
+  const spare = rows.find(row => sameId(row.id, chosen))
+  const stock = spare?.inventory ?? 0
+  const isPossible = amount >= 1 && amount <= stock
+
+  const draw = async () => {
+    const answer = await drawSpare({ drawAmount: amount, spareId: chosen })
+    if (!succeeded(answer)) return showToast('操作失败，请重新尝试')
+    setResult(answer.rows === 0 ? '库存不足' : '操作成功')
+    void load()
+  }
+
+  return (
+    <Section title="选择配件">
+      {failed && <Failed onRetry={load} />}
+      {rows.length === 0 && !busy && !failed && <Text style={styles.red}>该型号的部件暂无库存！</Text>}
+      {rows.length > 0 && (
+        <>
+          <RadioGroup
+            choices={rows.map(({ id, partName, modelMn, position, inventory }) => ({
+              label: `${partName}   ${modelMn}  库位${position}  ${inventory} PCS`,
+              value: id ?? '',
+            }))}
+            value={chosen}
+            onChange={setChosen}
+          />
+          <View style={styles.line}>
+            <Text style={styles.label}>填写数量：</Text>
+            <IconButton icon="minus" label="减少" onPress={() => setAmount(amount - 1)} />
+            <Text style={[styles.red, styles.amount]}>{amount} PCS</Text>
+            <IconButton icon="plus" label="增加" onPress={() => setAmount(amount + 1)} />
+            <Button
+              title="领用"
+              disabled={!isPossible}
+              color={isPossible ? (amount > stock - (spare?.safetyStock ?? 0) ? '#ffa500' : '#008000') : '#c0c0c0'}
+              onPress={draw}
+            />
+          </View>
+          {result && <Text style={styles.red}>{result}</Text>}
+        </>
+      )}
+    </Section>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap' },
+  label: { fontSize: sizes.text, color: colors.label },
+  red: { fontSize: sizes.text, color: colors.red },
+  amount: { minWidth: 56, textAlign: 'center', fontWeight: 'bold' },
+})

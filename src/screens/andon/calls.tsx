@@ -1,0 +1,107 @@
+import { useEffect, useState, type ReactNode } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Icon } from '../../components/Icon'
+import { Picture } from '../../components/Picture'
+import { colors, pressed, sizes } from '../../components/theme'
+import type { AndonRecord } from '../../records/andon'
+import { timeDiff2Minute, type Moment } from '../../services/dates'
+import { navigate } from '../../services/navigation'
+import { readPictures } from '../../services/pictures'
+
+/** The station that calls and the kind of help that it needs. */
+export const callTitle = ({ lineName, stationName, breakdownCategory }: AndonRecord) =>
+  [lineName, stationName, breakdownCategory].filter(Boolean).join('-')
+
+export const CallHeading = ({ call }: { call: AndonRecord }) => (
+  <Text role="heading" style={styles.heading}>
+    {callTitle(call)}
+  </Text>
+)
+
+/** The user's own calls, with nothing between them and the tabs that going back would open again. */
+export const showMyCalls = () => {
+  navigate('Andon')
+  navigate('AndonM')
+}
+
+/** The minutes that have begun since then; they go on by themselves. */
+export function useMinutesSince(moment: Moment | null | undefined) {
+  const count = () => timeDiff2Minute(moment ?? '')
+  const [minutes, setMinutes] = useState(count)
+  useEffect(() => {
+    const recount = () => setMinutes(timeDiff2Minute(moment ?? ''))
+    recount()
+    const timer = setInterval(recount, 1000)
+    return () => clearInterval(timer)
+  }, [moment])
+  return minutes
+}
+
+interface CallRowProps {
+  call: AndonRecord
+  onPress: () => void
+  /** Behind the bell of a call without a picture. */
+  tint: string
+  /** At the right of the title. */
+  corner?: ReactNode
+  /** Below the description. */
+  children: ReactNode
+}
+
+/** One call among others. */
+export const CallRow = ({ call, onPress, tint, corner, children }: CallRowProps) => {
+  const [picture] = readPictures(call.andonImages)
+  return (
+    <Pressable role="button" onPress={onPress} style={state => [styles.row, pressed(state)]}>
+      {picture ? (
+        <Picture reference={picture} size={60} />
+      ) : (
+        <View style={[styles.disc, { backgroundColor: tint }]}>
+          <Icon name="bell" size={30} color={colors.card} />
+        </View>
+      )}
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text style={styles.title}>{callTitle(call)}</Text>
+          {corner}
+        </View>
+        <Text style={styles.description}>{call.discription}</Text>
+        <View style={styles.line}>{children}</View>
+      </View>
+    </Pressable>
+  )
+}
+
+/** A long stop stands out. */
+export const StopMinutes = ({ minutes }: { minutes: number }) => (
+  <View style={styles.box}>
+    <Text style={[styles.minutes, minutes > 15 && { color: colors.red }]}>{minutes} 分钟</Text>
+  </View>
+)
+
+export const CallStatus = ({ call: { status }, labels }: { call: AndonRecord; labels: readonly string[] }) => (
+  <Text style={[styles.status, { color: [colors.red, colors.text][status ?? 0] ?? colors.green }]}>
+    {labels[status ?? 0]}
+  </Text>
+)
+
+const styles = StyleSheet.create({
+  heading: { padding: 16, fontSize: 16, fontWeight: '600', color: colors.text },
+  row: {
+    flexDirection: 'row',
+    gap: sizes.gap,
+    marginTop: 8,
+    marginHorizontal: 10,
+    padding: 12,
+    borderRadius: sizes.radius,
+    backgroundColor: colors.card,
+  },
+  disc: { width: 60, height: 60, borderRadius: 30, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, gap: 6 },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  title: { flex: 1, fontSize: sizes.text, fontWeight: '600', color: colors.text },
+  description: { fontSize: sizes.small, lineHeight: 18, color: colors.label },
+  box: { paddingVertical: 2, paddingHorizontal: 8, borderRadius: 4, backgroundColor: '#000' },
+  minutes: { fontSize: sizes.small, color: colors.card },
+  status: { fontSize: sizes.small },
+})

@@ -1,0 +1,87 @@
+import { Pressable, StyleSheet, Text } from 'react-native'
+import { HeaderButton, useHeader } from '../../components/Header'
+import { PictureStrip } from '../../components/PictureStrip'
+import { WholeList } from '../../components/records'
+import { colors, pressed, sizes } from '../../components/theme'
+import { useSlice } from '../../models'
+import type { AndonRecord } from '../../records/andon'
+import { navigate } from '../../services/navigation'
+import { readPictures } from '../../services/pictures'
+import { callTitle, useMinutesSince } from './calls'
+
+/** The calls that wait for the signed-in user's help. */
+export function AndonM() {
+  const { userId } = useSlice('login')
+  useHeader({ right: <HeaderButton icon="text-document" label="待完结" onPress={() => navigate('OpenList')} /> })
+  return (
+    <WholeList
+      model="andonM"
+      query={{ STATUS$lt: 3, RESPONDER_ID$eq: userId }}
+      reloadOn="refreshAndonM"
+      empty="暂无按灯"
+    >
+      {call => <MyCall call={call} age={inMinutes} onPress={() => navigate('AndonDeal', call)} />}
+    </WholeList>
+  )
+}
+
+/** Those that are over and wait for the user's report. */
+export function OpenList() {
+  const { userId } = useSlice('login')
+  return (
+    <WholeList
+      model="andonO"
+      query={{ RESPONDER_ID$eq: userId, STATUS$eq: 3 }}
+      reloadOn="refreshAndonM"
+      empty="暂无待完结"
+    >
+      {call => <MyCall call={call} age={ageText} onPress={() => navigate('AndonReport', call)} />}
+    </WholeList>
+  )
+}
+
+const inMinutes = (minutes: number) => `${minutes}分钟 前`
+
+/** A month has thirty days here. */
+export const ageText = (minutes: number) => {
+  const hours = minutes / 60
+  if (hours < 1) return inMinutes(minutes)
+  if (hours < 24) return `${Math.floor(hours)}小时 前`
+  if (hours < 720) return `${Math.floor(hours / 24)}天 前`
+  return `${Math.floor(hours / 720)}月 前`
+}
+
+interface MyCallProps {
+  call: AndonRecord
+  age: (minutes: number) => string
+  onPress: () => void
+}
+
+function MyCall({ call, age, onPress }: MyCallProps) {
+  const minutes = useMinutesSince(call.startTime)
+  const pictures = readPictures(call.andonImages)
+  return (
+    <Pressable role="button" onPress={onPress} style={state => [styles.card, pressed(state)]}>
+      <Text style={styles.title}>{callTitle(call)}</Text>
+      <Text numberOfLines={10} style={styles.description}>
+        {call.discription}
+      </Text>
+      {pictures.length > 0 && <PictureStrip pictures={pictures} size={50} />}
+      <Text style={styles.age}>{age(minutes)}</Text>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginTop: 8,
+    marginHorizontal: 10,
+    padding: 12,
+    gap: 4,
+    borderRadius: sizes.radius,
+    backgroundColor: colors.card,
+  },
+  title: { fontSize: 16, fontWeight: '600', color: colors.text },
+  description: { fontSize: sizes.small, lineHeight: 19, color: colors.label },
+  age: { fontSize: 12, color: colors.faint },
+})

@@ -1,0 +1,197 @@
+import { useEffect, useState, type ReactNode } from 'react'
+import { StyleSheet } from 'react-native'
+import { ControlledCheckBox } from '../../components/CheckBox'
+import {
+  Cell,
+  ChoiceRow,
+  Empty,
+  Failed,
+  OpenRow,
+  Page,
+  PagedList,
+  Panel,
+  RecordCard,
+  SaveButton,
+  SearchRow,
+  TextRow,
+  useAddButton,
+  useFields,
+  useLines,
+  named,
+  useRows,
+  type Fields,
+} from '../../components/records'
+import type { AndonResponder } from '../../records/andon'
+import type { Id } from '../../records/fields'
+import type { Filter } from '../../services/families'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putAndonResp } from '../../services/operations/andon'
+import { queryEmployee } from '../../services/operations/people'
+
+const fuzzy = '请输入关键字（模糊搜索）'
+
+/** Who answers the calls of which station. */
+export function AndonRes() {
+  const filter = useFields<Filter<AndonResponder>>({ STATION_NAME$like: null, LINE_NAME$eq: null, ANDON_CAT$eq: null })
+  useAddButton(() => navigate('NewAr'))
+  return (
+    <PagedList
+      model="andonResp"
+      rowHeight={80}
+      query={{ GMT_CREAT$orderBy: 'DESC' }}
+      reloadOn="refreshAr"
+      filter={filter}
+      onSearch={filter.clear}
+      filterRows={
+        <>
+          <TextRow label="所属产线： " placeholder={fuzzy} {...filter.text('LINE_NAME$eq')} />
+          <TextRow label="工位名称： " placeholder={fuzzy} {...filter.text('STATION_NAME$like')} />
+          <TextRow label="按灯类别： " placeholder={fuzzy} {...filter.text('ANDON_CAT$eq')} />
+        </>
+      }
+    >
+      {responder => (
+        <RecordCard onPress={() => navigate('EditAr', responder)}>
+          <Cell label="产线名称">{responder.lineName}</Cell>
+          <Cell label="工位名称">{responder.stationName}</Cell>
+          <Cell label="按灯类别">{responder.andonCat}</Cell>
+          <Cell label="响应人">{responder.responder}</Cell>
+        </RecordCard>
+      )}
+    </PagedList>
+  )
+}
+
+const noLines = '暂无产线信息'
+
+interface RowsProps {
+  form: Fields<AndonResponder>
+  /** Which stations of the line; `lineId` is missing while no line is chosen. */
+  stations: (lineId: Id | null | undefined) => ReactNode
+  hint: string
+  operator: 'eq' | 'like'
+}
+
+const ResponderRows = ({ form, stations, hint, operator }: RowsProps) => (
+  <>
+    <ChoiceRow
+      label="产线名称"
+      title="所属产线： "
+      model="line"
+      choices={named('lineName')}
+      value={form.values.lineName}
+      onChange={lineName => form.set({ lineName })}
+      empty={noLines}
+    />
+    {stations(useLines().find(line => line.lineName === form.values.lineName)?.lineId)}
+    <ChoiceRow
+      label="按灯类别"
+      title="按灯类别： "
+      model="andonCat"
+      choices={named('andonCatName')}
+      value={form.values.andonCat}
+      onChange={andonCat => form.set({ andonCat })}
+      empty={noLines}
+    />
+    <SearchRow
+      label="响应人"
+      chosen={form.values.responder}
+      placeholder={hint}
+      search={name => queryEmployee({ [`REAL_NAME$${operator}`]: name })}
+      caption={({ realName }, index) => (operator === 'like' ? `${index + 1} )  ${realName}` : (realName ?? ''))}
+      onPick={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
+    />
+  </>
+)
+
+export function EditAr({ params }: ScreenProps<'EditAr'>) {
+  const form = useFields<AndonResponder>(
+    { id: null, lineName: null, stationName: null, andonCat: null, responder: null, responderId: null },
+    params,
+  )
+  return (
+    <Page buttons={<SaveButton save={() => putAndonResp(form.values)} refreshes="refreshAr" />}>
+      <ResponderRows
+        form={form}
+        hint="科目名称关键字"
+        operator="eq"
+        stations={lineId => (
+          <ChoiceRow
+            label="工位名称"
+            title="工位名称： "
+            model="lineStation"
+            query={{ LINE_ID$eq: lineId }}
+            choices={named('opName')}
+            value={form.values.stationName}
+            onChange={stationName => form.set({ stationName })}
+            empty={noLines}
+          />
+        )}
+      />
+    </Page>
+  )
+}
+
+/** One person for several stations of a line. */
+export function NewAr() {
+  const form = useFields<AndonResponder>({
+    lineName: null,
+    andonCat: null,
+    responder: null,
+    responderId: null,
+  })
+  const [stations, setStations] = useState<string[]>([])
+  const { lineName, ...rest } = form.values
+  const save = () => putAndonResp({ id: null, lineName, stationArr: JSON.stringify(stations), ...rest })
+  // those of another line are none of this one's
+  useEffect(() => setStations([]), [lineName])
+  return (
+    <Page buttons={<SaveButton save={save} refreshes="refreshAr" />}>
+      <ResponderRows
+        form={form}
+        hint="输入姓名关键字"
+        operator="like"
+        stations={lineId => <StationsRow lineId={lineId} chosen={stations} onChange={setStations} />}
+      />
+    </Page>
+  )
+}
+
+interface StationsRowProps {
+  lineId: Id | null | undefined
+  chosen: string[]
+  onChange: (stations: string[]) => void
+}
+
+const StationsRow = ({ chosen, ...props }: StationsRowProps) => {
+  const [open, setOpen] = useState(false)
+  return (
+    <>
+      <OpenRow label="工位名称" chosen={chosen.join('、')} onPress={() => setOpen(true)} />
+      <Panel visible={open} onClose={() => setOpen(false)}>
+        <Stations chosen={chosen} {...props} />
+      </Panel>
+    </>
+  )
+}
+
+const Stations = ({ lineId, chosen, onChange }: StationsRowProps) => {
+  const { rows, busy, failed, load } = useRows('lineStation', { LINE_ID$eq: lineId })
+  if (failed) return <Failed onRetry={load} />
+  if (!rows.length && !busy) return <Empty>{noLines}</Empty>
+  return rows.map(({ id, opName }) => {
+    const name = opName ?? ''
+    const isChosen = chosen.includes(name)
+    return (
+      <ControlledCheckBox
+        key={id}
+        leftText={name}
+        isChecked={isChosen}
+        containerStyle={styles.station}
+        onClick={() => onChange(isChosen ? chosen.filter(each => each !== name) : [...chosen, name])}
+      />
+    )
+  })
+}
+
+const styles = StyleSheet.create({ station: { paddingHorizontal: 16 } })
