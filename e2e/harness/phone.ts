@@ -84,17 +84,22 @@ export class Phone {
       .first()
   }
 
+  /** Waits until the text, or an icon or picture called so, is on the screen. */
   async see(text: string | RegExp) {
     await orSay(`"${text}" does not appear`, this.#shown(text).waitFor())
   }
 
-  /** Waits until the text is gone. */
+  /** Waits until it is gone. */
   async unsee(text: string | RegExp) {
     await orSay(`"${text}" does not go away`, this.#shown(text).waitFor({ state: 'hidden' }))
   }
 
   #shown(text: string | RegExp) {
-    return this.page.getByText(text, { exact: true }).filter({ visible: true }).first()
+    return this.page
+      .getByText(text, { exact: true })
+      .or(this.page.getByLabel(text, { exact: true }))
+      .filter({ visible: true })
+      .first()
   }
 
   /** Scrolls the list in the middle of the window down until the text comes. */

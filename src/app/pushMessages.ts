@@ -1,5 +1,6 @@
 import type { PushMessage } from '../platform/pushMessage'
 import { speak } from '../platform/speech'
+import { refresh } from '../services/events'
 import { openSignedIn } from './switch'
 
 const screens = {
@@ -14,5 +15,6 @@ const opensScreen = (title: string): title is keyof typeof screens => Object.has
 /** Every message is read aloud; one that the user has opened leads to its screen. */
 export const answerPush = ({ title, body, actionIdentifier }: PushMessage) => {
   speak(`${title} ${body}`)
+  if (title === '按灯报警') refresh('refreshAndonM')
   if (actionIdentifier === 'opened' && opensScreen(title)) openSignedIn(screens[title])
 }
