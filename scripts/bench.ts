@@ -79,7 +79,6 @@ const compareStarts = async (all: Start[], slower: number) => {
   const times = all.map((): number[] => [])
   for (let i = 0; i < starts; i++)
     for (const [index, start] of all.entries()) times[index]!.push(await startTime(start, slower))
-  if (process.env.V) console.log(times.map(t => t.map(Math.round).join(' ')).join('\n'))
   return times.map(median)
 }
 

@@ -7,7 +7,8 @@ import { listenToPush } from '../platform/push'
 import { speak, speechReady } from '../platform/speech'
 import { listen } from '../services/events'
 import { setTopLevelNavigator } from '../services/navigation'
-import { baseUrl } from '../services/settings'
+import { baseUrl, missingSettings } from '../services/settings'
+import { showToast } from '../services/toast'
 import { AuthLoading } from './AuthLoading'
 import { Catch } from './Catch'
 import { Login } from './Login'
@@ -28,6 +29,7 @@ export function RootApp() {
   const part = useShownPart()
   useEffect(() => {
     void loadMain()
+    if (missingSettings.length) showToast(`缺少设置：${missingSettings.join('、')}`)
     void speechReady().then(() => speak('欢迎进入Dovrin工业互联应用平台'))
     return listenToPush(answerPush, `${baseUrl}/push/stream`)
   }, [])
