@@ -82,9 +82,9 @@ class Plant {
     return phone
   }
 
-  /** What the camera of every phone sees from now on: a code with this text, or a grey wall. */
-  showToCamera(text?: string) {
-    film(video, text)
+  /** What the camera of every phone sees from now on: a code with this text, a photo, or a grey wall. */
+  showToCamera(shown?: string | Buffer) {
+    film(video, shown)
   }
 }
 

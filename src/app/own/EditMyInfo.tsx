@@ -24,17 +24,17 @@ export function EditMyInfo({ params }: ScreenProps<'EditMyInfo'>) {
     params,
   )
   const [isPicking, setIsPicking] = useState(false)
-  const [isStoring, setIsStoring] = useState(false)
+  const [isChanging, setIsChanging] = useState(false)
   const { birthday, headImgUrl } = values
 
+  // saving has to wait for it: the record would keep the earlier picture
   const change = async () => {
+    setIsChanging(true)
     const [file] = await pickPictures()
-    if (!file) return
-    setIsStoring(true)
-    const picture = await storePicture(file, String(getState().login.plantId ?? ''), 'Employee')
-    setIsStoring(false)
-    if (!picture) return showToast('图片上传失败，请重新尝试')
-    set({ headImgUrl: picture })
+    const picture = file && (await storePicture(file, String(getState().login.plantId ?? ''), 'Employee'))
+    setIsChanging(false)
+    if (picture) set({ headImgUrl: picture })
+    else if (file) showToast('图片上传失败，请重新尝试')
   }
   const save = async () => {
     const answer = await putMyInfo({ ...values, birthday: birthday ? toDate(birthday).toISOString() : null })
@@ -47,8 +47,8 @@ export function EditMyInfo({ params }: ScreenProps<'EditMyInfo'>) {
   return (
     <Page
       buttons={
-        isStoring ? (
-          <Button title="正在上传头像" disabled onPress={() => {}} />
+        isChanging ? (
+          <Button title="正在更新头像" disabled onPress={() => {}} />
         ) : (
           <SaveButton save={save} refreshes="refreshEmployee" leave={() => navigate('Private')} />
         )

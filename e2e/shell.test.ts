@@ -1,0 +1,51 @@
+import { journey } from './harness.ts'
+import { photograph } from './harness/photo.ts'
+
+journey('a station gets its code, and who scans it works there', async plant => {
+  const engineer = await plant.phone('engineer')
+  await engineer.tap('知识引擎')
+  await engineer.tap('工位二维码')
+  await engineer.tap('水泵总装线')
+  await engineer.tap('叶轮装配')
+  await engineer.tap('按计划生产')
+  await engineer.tap('中间工序')
+  await engineer.tap('生成二维码')
+  await engineer.see(/水泵总装线 +叶轮装配/)
+  plant.showToCamera(await photograph(engineer.page))
+
+  const operator = await plant.phone('operator')
+  await operator.tap('工作')
+  await operator.tap('扫码')
+  await operator.see('当班生产计划')
+})
+
+journey('what is no code of the plant is refused, and the next one is read', async plant => {
+  plant.showToCamera('https://example.com')
+  const phone = await plant.phone('operator')
+  await phone.tap('工作')
+  await phone.tap('扫码')
+  await phone.see('对不起，无法识别，请扫描可以识别的二维码！')
+  plant.showToCamera('{"lineId":null,"locationNb":"RM-01","materialNb":"M1","qrcodeType":4}')
+  await phone.tap('确定')
+  await phone.see('原料数据透视')
+})
+
+journey('a new head picture is seen everywhere, and signing out ends the session', async plant => {
+  const phone = await plant.phone('repair')
+  await phone.tap('知识引擎')
+  const face = phone.page.locator('img').filter({ visible: true }).first()
+  const before = await face.getAttribute('src')
+  await phone.tap('王建国')
+  await phone.tap('基本信息')
+  await phone.tap('编辑个人信息')
+  await phone.tap('更新头像')
+  await phone.pickPicture('图片库')
+  await phone.tap('确定')
+  await phone.tap('返回')
+  await face.and(phone.page.locator(`:not([src="${before}"])`)).waitFor()
+  await phone.tap('王建国')
+  await phone.tap('退出登录')
+  await phone.see('账号')
+  await phone.page.reload()
+  await phone.see('账号')
+})
