@@ -6,14 +6,19 @@ interface IconButtonProps {
   icon: IconName
   /** What a screen reader says, in Chinese. */
   label: string
-  onPress: () => void
+  onPress: () => unknown
   color?: string
   size?: number
 }
 
 export function IconButton({ icon, label, onPress, color, size }: IconButtonProps) {
   return (
-    <Pressable role="button" aria-label={label} onPress={onPress} style={state => [styles.touch, pressed(state)]}>
+    <Pressable
+      role="button"
+      aria-label={label}
+      onPress={() => void onPress()}
+      style={state => [styles.touch, pressed(state)]}
+    >
       <Icon name={icon} size={size} color={color} />
     </Pressable>
   )

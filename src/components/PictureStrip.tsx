@@ -96,7 +96,7 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
         <Pressable
           role="button"
           aria-label="添加图片"
-          onPress={async () => (await pickPictures(room)).forEach(store)}
+          onPress={() => void pickPictures(room).then(files => files.forEach(store))}
           style={state => [tile, styles.add, pressed(state)]}
         >
           <Icon name="camera" size={size / 2.5} color={colors.faint} />

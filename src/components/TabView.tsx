@@ -68,7 +68,13 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
             onScroll={event => show(event.nativeEvent.contentOffset.x / width)}
           >
             {pages.map(({ key, title }, index) => (
-              <View key={key} role="tabpanel" aria-label={title} aria-hidden={index !== active} style={{ width, height: '100%' }}>
+              <View
+                key={key}
+                role="tabpanel"
+                aria-label={title}
+                aria-hidden={index !== active}
+                style={{ width, height: '100%' }}
+              >
                 {content[index]}
               </View>
             ))}

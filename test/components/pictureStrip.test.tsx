@@ -1,0 +1,83 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { useState } from 'react'
+import { Text } from 'react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { PictureStrip, useUploading } from '../../src/components/PictureStrip'
+import { choosePictures } from '../../src/platform/pictures'
+import * as objectStore from '../../src/services/objectStore'
+import * as pictures from '../../src/services/pictures'
+import { setToastDisplay } from '../../src/services/toast'
+
+jest.mock('../../src/platform/pictures', () => ({
+  hasCamera: () => true,
+  choosePictures: jest.fn(),
+  takePicture: async () => undefined,
+}))
+
+const stored = new Map<string, (reference?: string) => void>()
+jest.spyOn(pictures, 'storePicture').mockImplementation(({ name }) => new Promise(resolve => stored.set(name, resolve)))
+const deleted = jest.spyOn(objectStore, 'deleteOssFile').mockResolvedValue()
+const toasts: string[] = []
+setToastDisplay(text => toasts.push(text))
+
+function Form({ start }: { start: string[] }) {
+  const [held, setHeld] = useState(start)
+  return (
+    <>
+      <PictureStrip pictures={held} onChange={setHeld} folder="Andon" max={4} />
+      <Text testID="list">{held.join(' ')}</Text>
+      <Text>{useUploading() ? '上传中' : '可以保存'}</Text>
+      <OverlayHost />
+    </>
+  )
+}
+
+const list = () => screen.getByTestId('list').props.children
+const add = async (...names: string[]) => {
+  const files = names.map(name => ({ name, path: `file:///${name}` }))
+  jest.mocked(choosePictures).mockImplementation(async atMost => files.slice(0, atMost))
+  await fireEvent.press(screen.getByLabelText('添加图片'))
+  await fireEvent.press(screen.getByText('图片库'))
+}
+
+beforeEach(() => {
+  deleted.mockClear()
+  toasts.length = 0
+})
+
+test('uploads that end together all stay, and only a picture of this visit is deleted at once', async () => {
+  await render(<Form start={['old.jpg']} />)
+  await add('a', 'b', 'c', 'one too many')
+  expect(screen.queryByLabelText('添加图片')).toBeNull()
+  expect(screen.getByText('上传中')).toBeTruthy()
+
+  await fireEvent.press(screen.getByLabelText('删除图片1'))
+  await act(async () => {
+    stored.get('b')!('b.jpg')
+    stored.get('a')!('a.jpg')
+  })
+  await act(async () => stored.get('c')!(undefined))
+  expect(list()).toBe('b.jpg a.jpg')
+  expect(toasts).toEqual(['图片上传失败，请重新尝试'])
+  expect(screen.getByText('可以保存')).toBeTruthy()
+  expect(deleted).not.toHaveBeenCalled()
+
+  await fireEvent.press(screen.getByLabelText('删除图片1'))
+  expect(list()).toBe('a.jpg')
+  expect(deleted.mock.calls).toEqual([['b.jpg']])
+})
+
+test('a picture that arrives after its form has closed is deleted', async () => {
+  const { unmount } = await render(<Form start={[]} />)
+  await add('late')
+  await unmount()
+  await act(async () => stored.get('late')!('late.jpg'))
+  expect(deleted.mock.calls).toEqual([['late.jpg']])
+})
+
+test('without the camera’s permission the user learns what to do', async () => {
+  await render(<Form start={[]} />)
+  await fireEvent.press(screen.getByLabelText('添加图片'))
+  await fireEvent.press(screen.getByText('拍照'))
+  expect(toasts).toEqual([expect.stringContaining('请在系统设置中允许')])
+})
