@@ -9,13 +9,10 @@ import { Icon } from './Icon'
 import { pickPictures } from './pickPictures'
 import { Picture } from './Picture'
 import { PictureViewer } from './PictureViewer'
-import { shared } from './shared'
 import { colors, pressed, sizes } from './theme'
+import { uploads } from './uploads'
 
-const uploads = shared(0)
-
-/** True while a picture is on its way: a form that were saved now would lose it. */
-export const useUploading = () => uploads.use() > 0
+export { useUploading } from './uploads'
 
 interface PictureStripProps {
   /** The references that a record holds; `readPictures` takes them from its text. */

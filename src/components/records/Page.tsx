@@ -8,8 +8,8 @@ import { showToast } from '../../services/toast'
 import { ask } from '../ask'
 import { BottomBar, Button } from '../Button'
 import { HeaderButton, useHeader } from '../Header'
-import { useUploading } from '../PictureStrip'
 import { colors, sizes } from '../theme'
+import { useUploading } from '../uploads'
 
 /** Rows that scroll, above buttons that stay: a record's detail or its form. */
 export const Page = ({ buttons, children }: { buttons?: ReactNode; children: ReactNode }) => (
