@@ -5,6 +5,8 @@ module.exports = {
   ...preset,
   roots: ['<rootDir>/test'],
   setupFiles: [...preset.setupFiles, '<rootDir>/test/setup.ts'],
+  // A first run prepares whole libraries while the tests that load them are already running
+  testTimeout: 60_000,
   // import() of lazily loaded screens
   transform: {
     ...preset.transform,
