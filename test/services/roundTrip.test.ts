@@ -42,3 +42,13 @@ test('signs in, pages a list, saves, deletes and renews its token once', async (
   expect(paths.filter(path => path === '/oauth/token')).toHaveLength(1)
   expect(locations()).toHaveLength(4)
 })
+
+test('a deposit raises the stock of a consumables location', async () => {
+  const first = async () => {
+    await fetchList('spare', { LOCATION_NB$orderBy: 'ASC' })
+    return getState().spare.spareData[0]
+  }
+  const before = await first()
+  await dispatch({ type: 'spare/put', payload: { id: before.id, updateAmount: 12 } })
+  expect((await first()).currentInventory).toBe(Number(before.currentInventory) + 12)
+})
