@@ -17,11 +17,14 @@ const page = (current_page: number) =>
   fetchList('fgInventory', { LOCATION_NB$orderBy: 'ASC', size_page: 2, current_page })
 const locations = () => getState().fgInventory.fgInventoryData
 
-test('signs in, pages a list, saves, deletes and renews its token once', async () => {
+beforeAll(async () => {
   void dispatch({ type: 'device/save', payload: { deviceId: 'phone' } })
   expect(await login({ username: 'store', password: '123456', deviceId: 'phone' })).toMatchObject({
     userId: expect.anything(),
   })
+})
+
+test('pages a list, saves, deletes and renews its token once', async () => {
   await page(1)
   await page(2)
   expect(new Set(locations().map(({ id }) => id)).size).toBe(4)
