@@ -58,7 +58,11 @@ export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] 
   return (
     <View style={styles.row} onLayout={event => setSize(event.nativeEvent.layout)}>
       {radius > 0 && (
-        <View role="img" aria-label={slices.map(({ name, share }) => `${name} ${brief(share * 100)}%`).join('；')}>
+        <View
+          accessible
+          role="img"
+          aria-label={slices.map(({ name, share }) => `${name} ${brief(share * 100)}%`).join('；')}
+        >
           <Svg width={2 * middle} height={2 * middle}>
             <G transform={`translate(${middle},${middle})`}>
               {slices.map(({ from, to, share, color }, index) => {

@@ -140,7 +140,7 @@ function Drawing(props: PlotProps & { width: number; height: number }) {
         onScroll={event => follows && setFirst(Math.round(event.nativeEvent.contentOffset.x / step))}
         style={[styles.scroller, { left: leftRoom, width: room }]}
       >
-        <View role="img" aria-label={labels.map((_, index) => tell(index).join(' ')).join('；')}>
+        <View accessible role="img" aria-label={labels.map((_, index) => tell(index).join(' ')).join('；')}>
           <Svg width={full} height={height}>
             {children(area)}
             <LimitLines limits={limits} y={y} from={0} to={full} />

@@ -41,12 +41,24 @@ function Choice({ chosen }: { chosen: PanelSettings[] }) {
   return (
     <Page buttons={<Button title="保存" onPress={save} />}>
       <Heading>工厂级面板</Heading>
-      <Part title="板块一" offers={plantKpis} names={plant?.part1} onChange={part1 => changePlant({ part1 })} />
-      <Part title="板块二" offers={plantKpis} names={plant?.part2} onChange={part2 => changePlant({ part2 })} />
+      <Part
+        of="工厂"
+        title="板块一"
+        offers={plantKpis}
+        names={plant?.part1}
+        onChange={part1 => changePlant({ part1 })}
+      />
+      <Part
+        of="工厂"
+        title="板块二"
+        offers={plantKpis}
+        names={plant?.part2}
+        onChange={part2 => changePlant({ part2 })}
+      />
       <Heading>产线级面板</Heading>
       <OpenRow label="选择产线" chosen={line?.orgName} unchosen="未设置" onPress={() => setIsOpen(true)} />
-      <Part title="板块一" offers={lineKpis} names={line?.part1} onChange={part1 => changeLine({ part1 })} />
-      <Part title="板块二" offers={lineKpis} names={line?.part2} onChange={part2 => changeLine({ part2 })} />
+      <Part of="产线" title="板块一" offers={lineKpis} names={line?.part1} onChange={part1 => changeLine({ part1 })} />
+      <Part of="产线" title="板块二" offers={lineKpis} names={line?.part2} onChange={part2 => changeLine({ part2 })} />
       <Panel title="选择产线" visible={isOpen} onClose={() => setIsOpen(false)}>
         {lineData.map(({ lineId, lineName }) => (
           <Offer
@@ -62,6 +74,7 @@ function Choice({ chosen }: { chosen: PanelSettings[] }) {
 }
 
 interface PartProps {
+  of: '工厂' | '产线'
   title: string
   /** The figures to choose from. */
   offers: readonly string[]
@@ -69,20 +82,20 @@ interface PartProps {
   onChange: (names: string[]) => void
 }
 
-function Part({ title, offers, names = [], onChange }: PartProps) {
+function Part({ of, title, offers, names = [], onChange }: PartProps) {
   const [isOpen, setIsOpen] = useState(false)
   return (
     <View style={styles.part}>
       <View style={styles.head}>
         <Text style={styles.title}>{title}指标</Text>
-        <IconButton icon="plus" label={`添加${title}指标`} color={colors.blue} onPress={() => setIsOpen(true)} />
+        <IconButton icon="plus" label={`添加${of}${title}指标`} color={colors.blue} onPress={() => setIsOpen(true)} />
       </View>
       <View style={styles.names}>
         {names.map(name => (
           <Pressable
             key={name}
             role="button"
-            aria-label={`移除${name}`}
+            aria-label={`移除${of}${title}的${name}`}
             onPress={() => onChange(toggled(names, name))}
             style={state => [styles.name, pressed(state)]}
           >

@@ -1,0 +1,98 @@
+import { captions, curve, fit, range, ticks } from '../../src/components/charts/geometry'
+import { bubblesOf } from '../../src/components/charts/furtherCharts'
+import { brief, digits, money, percent, short, shortest, whole } from '../../src/components/charts/numbers'
+import { slicesOf } from '../../src/components/charts/PercentPieChart'
+
+test.each([
+  [money, 98.5, '98.50'],
+  [money, 1234567.005, '1,234,567.01'],
+  [money, -1234.5, '-1,234.50'],
+  [money, -0.001, '0.00'],
+  [whole, 345.6, '346'],
+  [percent, 0.853, '85%'],
+  [percent, -0.05, '-5%'],
+  [digits, 12345.4, '12345'],
+  [brief, 33.333, '33.3'],
+  [brief, 75, '75'],
+  [short, 8600, '8600'],
+  [short, 123456, '12.3万'],
+  [short, 250000000, '2.5亿'],
+  [shortest, 123456, '12万'],
+])('%p writes %p as %p', (form, value, text) => {
+  expect(form(value)).toBe(text)
+})
+
+test('figures get smaller, then shorter, then fewer', () => {
+  const forms = [
+    ['123456', '1'],
+    ['12万', '1'],
+  ]
+  expect(fit(forms, 60)).toMatchObject({ texts: forms[0], size: 13, every: 1 })
+  expect(fit(forms, 40)).toMatchObject({ texts: forms[0], size: 10, every: 1 })
+  expect(fit(forms, 30)).toMatchObject({ texts: forms[1], every: 1 })
+  expect(fit(forms, 15)).toMatchObject({ texts: forms[1], every: 2 })
+})
+
+test('dates lose their year and thin out, names break into lines', () => {
+  const dates = ['2027-01-09', '2027-01-10']
+  expect(captions(dates, 80).lines).toEqual([['2027-01-09'], ['2027-01-10']])
+  expect(captions(dates, 34)).toMatchObject({ lines: [['01-09'], ['01-10']], every: 1 })
+  expect(captions(dates, 16)).toMatchObject({ lines: [['01-09'], ['01-10']], every: 2 })
+  expect(captions(['2026', '01'], 30).lines).toEqual([['2026'], ['01']])
+  expect(captions(['左前门内板总成件', '横梁'], 24).lines).toEqual([['左前', '门内', '板…'], ['横梁']])
+})
+
+test.each([
+  { values: [], range: [0, 1] },
+  { values: [0, 0], range: [0, 1] },
+  { values: [40, 80], range: [0, 80] },
+  { values: [-20, 30], range: [-20, 30] },
+  { values: [80, 90], withZero: false, range: [79, 90] },
+  { values: [85, 85], withZero: false, range: [0, 85] },
+  { values: [0.5, 90], withZero: false, range: [0, 90] },
+])('a chart of $values reaches over $range', ({ values, withZero, range: expected }) => {
+  expect(range(values, withZero)).toEqual(expected)
+})
+
+test('axes are labelled with round numbers', () => {
+  expect(ticks(52, 5)).toEqual([0, 20, 40])
+  expect(ticks(52, 9, 10)).toEqual([0, 10, 20, 30, 40, 50])
+  expect(ticks(3, 9, 10)).toEqual([0])
+  expect(ticks(1, 5)).toHaveLength(6)
+})
+
+test('a curve stays between its points', () => {
+  // all handles of a peak and of a flat stretch lie on the height of their points
+  expect(
+    curve([
+      [0, 10],
+      [30, 0],
+      [60, 10],
+      [90, 10],
+    ]),
+  ).toBe('M0,10C10,6.7,20,0,30,0C40,0,50,10,60,10C70,10,80,10,90,10')
+})
+
+test('slices share the whole; what has no name or no value stays in the list', () => {
+  const slices = slicesOf([
+    { value: 3, label: '夹具' },
+    { value: 1, label: null },
+    { value: null, label: '电气' },
+  ])
+  expect(slices.map(({ name, share }) => [name, share])).toEqual([
+    ['夹具', 0.75],
+    ['未分类', 0.25],
+    ['电气', 0],
+  ])
+  expect(slicesOf([{ value: 0, label: '夹具' }])[0].share).toBe(0)
+})
+
+test('bubbles of both years meet in categories in the order of their texts', () => {
+  const city = (x: number) => ({ x, y: 1, z: 1, c: '武汉' })
+  const { labels, years } = bubblesOf({ tyData: [city(2), city(10)], lyData: [city(9), city(2)] })
+  expect(labels).toEqual(['10', '2', '9'])
+  expect(years.map(year => year.map(found => !!found))).toEqual([
+    [true, true, false],
+    [false, true, true],
+  ])
+})
