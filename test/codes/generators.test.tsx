@@ -1,0 +1,68 @@
+import { fireEvent, render, screen } from '@testing-library/react-native'
+import type { ReactElement } from 'react'
+import { GenQRCodeLineStation } from '../../src/app/codes/GenQRCodeLineStation'
+import { GenQRCodeStock } from '../../src/app/codes/generators'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { QrCode } from '../../src/components/QrCode'
+import { saveToken } from '../../src/services/storage'
+import { backend, sent } from '../backend'
+
+jest.mock('../../src/components/QrCode', () => ({ QrCode: jest.fn(() => null) }))
+const code = jest.mocked(QrCode)
+beforeEach(() => code.mockClear())
+
+const open = (generator: ReactElement) =>
+  render(
+    <>
+      {generator}
+      <OverlayHost />
+    </>,
+  )
+
+const drawn = async () => {
+  await fireEvent.press(screen.getByText('生成二维码'))
+  return code.mock.lastCall?.[0].text
+}
+
+const location = { locationNb: 'A-01', materialNb: 'M1', materialName: '水泵' }
+
+test.each([
+  [{ ...location, qrcodeType: 2, lineId: 601 }, '{"lineId":601,"locationNb":"A-01","materialNb":"M1","qrcodeType":2}'],
+  [{ ...location, qrcodeType: 4 }, '{"lineId":null,"locationNb":"A-01","materialNb":"M1","qrcodeType":4}'],
+  [
+    { ...location, qrcodeType: 12 },
+    '{"lineId":null,"locationNb":"A-01","materialNb":"M1","materailName":"水泵","qrcodeType":12}',
+  ],
+  [{ ...location, qrcodeType: 4, materialNb: null }, undefined],
+])('the label of a location %p', async (params, text) => {
+  await open(<GenQRCodeStock params={params} />)
+  expect(await drawn()).toBe(text)
+})
+
+test('a station is chosen from its line; the way of working may stay open', async () => {
+  await saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  backend(({ url }) => ({
+    code: 200,
+    dataSource: url.endsWith('/line')
+      ? [{ lineId: 601, lineName: '总装线' }]
+      : [
+          { id: 1, lineId: 601, opName: '装配一' },
+          { id: 2, lineId: 602, opName: '别处' },
+        ],
+  }))
+  await open(<GenQRCodeLineStation params={undefined} />)
+  await fireEvent.press(await screen.findByText('总装线'))
+  await fireEvent.press(await screen.findByText('装配一'))
+  expect(screen.queryByText('别处')).toBeNull()
+  expect(await drawn()).toBeUndefined()
+  await fireEvent.press(screen.getByText('末尾工序'))
+  expect(await drawn()).toBe('{"lineId":601,"opStation":"装配一","isHead":9,"workFlag":null,"qrcodeType":1}')
+})
+
+test('a given station asks only for its place in the line', async () => {
+  backend()
+  await open(<GenQRCodeLineStation params={{ lineId: 601, lineName: '总装线', opStation: '装配一' }} />)
+  await fireEvent.press(screen.getByText('起始工序'))
+  expect(await drawn()).toContain('"opStation":"装配一"')
+  expect(sent).toEqual([])
+})

@@ -1,0 +1,70 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { EditMyInfo } from '../../src/app/own/EditMyInfo'
+import { NewPassWord } from '../../src/app/own/NewPassWord'
+import { Private } from '../../src/app/own/Private'
+import { dispatch, getState } from '../../src/models'
+import { setTopLevelNavigator } from '../../src/services/navigation'
+import { saveToken, storage } from '../../src/services/storage'
+import { setToastDisplay } from '../../src/services/toast'
+import { backend, sent } from '../backend'
+
+const navigate = jest.fn()
+const goBack = jest.fn()
+const toast = jest.fn()
+
+beforeEach(async () => {
+  jest.clearAllMocks()
+  setTopLevelNavigator({ navigate, goBack })
+  setToastDisplay(toast)
+  await saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+})
+
+test('a birthday that nobody entered stays open', async () => {
+  backend()
+  await render(<EditMyInfo params={{ id: 3, realName: '李晓燕', gender: 0, mobile: '138' }} />)
+  expect(screen.getByText('选择')).toBeOnTheScreen()
+  await fireEvent.press(screen.getByText('男性'))
+  await fireEvent.press(screen.getByText('确定'))
+  expect(JSON.stringify(sent[0].body)).toBe('{"id":3,"gender":1,"birthday":null,"headImgUrl":null,"mobile":"138"}')
+  expect(navigate).toHaveBeenCalledWith('Private', undefined)
+})
+
+test('without an own record nothing is sent', async () => {
+  backend()
+  await render(<EditMyInfo params={undefined} />)
+  await fireEvent.press(screen.getByText('确定'))
+  expect(toast.mock.lastCall?.[0]).toBe('保存失败，请检查网络')
+  expect(sent).toEqual([])
+})
+
+test('a password is changed once it was typed twice alike', async () => {
+  backend()
+  await render(<NewPassWord />)
+  await fireEvent.changeText(screen.getByLabelText('原始密码'), 'old')
+  await fireEvent.changeText(screen.getByLabelText('新的密码'), 'new')
+  await fireEvent.press(screen.getByText('提交'))
+  expect(screen.getByRole('alert')).toBeOnTheScreen()
+  expect(sent).toEqual([])
+  await fireEvent.changeText(screen.getByLabelText('确认密码'), 'new')
+  expect(screen.queryByRole('alert')).toBeNull()
+  await fireEvent.press(screen.getByText('提交'))
+  expect(sent[0].body).toEqual({ password: 'old', newPassword: 'new' })
+  expect(goBack).toHaveBeenCalled()
+})
+
+test('signing out waits until the backend has let go of the phone', async () => {
+  dispatch({ type: 'myInfo/save', payload: { code: 200, dataSource: [{ id: 3 }] } })
+  backend(() => ({ code: 500 }))
+  await render(<Private />)
+  await fireEvent.press(screen.getByText('退出登录'))
+  expect(toast.mock.lastCall?.[0]).toBe('解绑失败，请重新退出')
+  expect(navigate).not.toHaveBeenCalled()
+  expect(getState().myInfo.myInfoData).toHaveLength(1)
+
+  backend()
+  await fireEvent.press(screen.getByText('退出登录'))
+  await waitFor(() => expect(navigate).toHaveBeenCalledWith('Login', undefined))
+  expect(sent[0].body).toEqual({ deviceId: '' })
+  expect(getState().myInfo.myInfoData).toEqual([])
+  await expect(storage.read('refreshToken')).rejects.toThrow('missing')
+})

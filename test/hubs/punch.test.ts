@@ -1,0 +1,45 @@
+import { punch } from '../../src/app/hubs/punch'
+import { ask } from '../../src/components/ask'
+import { setTopLevelNavigator } from '../../src/services/navigation'
+import { saveToken } from '../../src/services/storage'
+import { setToastDisplay } from '../../src/services/toast'
+import { backend, sent } from '../backend'
+
+jest.mock('../../src/components/ask')
+const navigate = jest.fn()
+const toast = jest.fn()
+
+beforeEach(async () => {
+  jest.clearAllMocks()
+  setTopLevelNavigator({ navigate, goBack: jest.fn() })
+  setToastDisplay(toast)
+  await saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+})
+
+test.each([
+  ['without a record the user comes', [], { punchStatus: 0 }],
+  ['who has come goes', [{ id: 5, punchIn: 1, punchOut: null }, { id: 6 }], { punchStatus: 1, punchId: 5 }],
+  ['an empty record is completed', [{ id: 5, punchIn: 0 }], { punchStatus: 1, punchId: 5 }],
+])('%s', async (_, dataSource, params) => {
+  backend(() => ({ code: 200, dataSource }))
+  await punch(7)
+  expect(navigate.mock.calls).toEqual([['PunchInOut', params]])
+})
+
+test('who has come and gone is told so', async () => {
+  backend(() => ({ code: 200, dataSource: [{ id: 5, punchIn: 1, punchOut: 2 }] }))
+  await punch(7)
+  expect(ask).toHaveBeenCalledWith({ title: '今日已完成下班打卡！' })
+  expect(navigate).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['a refusal', () => ({ code: 500 })],
+  ['no network', () => Promise.reject(new Error('offline'))],
+])('after %s no second record begins', async (_, reply) => {
+  backend(reply)
+  await punch(7)
+  expect(sent).toHaveLength(1)
+  expect(toast).toHaveBeenCalledWith('操作失败，请重新尝试', expect.anything())
+  expect(navigate).not.toHaveBeenCalled()
+})
