@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { type Moment, toDate } from '../services/dates'
 import { Overlay } from './Overlay'
 import { colors, pressed, sizes } from './theme'
 import { Wheel } from './Wheel'
@@ -7,7 +8,7 @@ import { Wheel } from './Wheel'
 interface WheelsProps {
   mode: 'month' | 'date' | 'datetime' | 'time'
   /** Where the wheels start; without a value at the present moment. */
-  value: Date | number | null | undefined
+  value: Moment | null | undefined
   /** Receives the start of the picked month, day or minute. */
   onPick: (date: Date) => void
   onClose: () => void
@@ -26,14 +27,17 @@ export function DatePicker({ visible, ...wheels }: WheelsProps & { visible: bool
 const titles = { month: '选择月份', date: '选择日期', datetime: '选择时间', time: '选择时间' }
 
 function Wheels({ mode, value, onPick, onClose, earliest }: WheelsProps) {
-  const [date, setDate] = useState(() => new Date(value ?? Date.now()))
+  const allowed = (moment: Date) => (earliest && moment < earliest ? earliest : moment)
+  const [date, setDate] = useState(() => {
+    const start = toDate(value || Date.now())
+    return allowed(Number.isNaN(start.getTime()) ? new Date() : start)
+  })
   const [year, month, day] = [date.getFullYear(), date.getMonth(), date.getDate()]
   const [hour, minute] = [date.getHours(), date.getMinutes()]
   const daysIn = (y: number, m: number) => new Date(y, m + 1, 0).getDate()
 
   const turn = (y: number, m: number, d = day, h = hour, min = minute) => {
-    const next = new Date(y, m, Math.min(d, daysIn(y, m)), h, min)
-    setDate(earliest && next < earliest ? earliest : next)
+    setDate(allowed(new Date(y, m, Math.min(d, daysIn(y, m)), h, min)))
   }
   const confirm = () => {
     const clock = mode === 'datetime' || mode === 'time'

@@ -1,5 +1,13 @@
 import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react'
-import { Pressable, ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native'
+import {
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type ScrollViewInstance,
+} from 'react-native'
 import type { IconName } from './Icon'
 import { IconTabBar } from './IconTabBar'
 import { colors, sizes } from './theme'
@@ -25,15 +33,17 @@ interface TabViewProps {
  */
 export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
   const scroller = useRef<ScrollViewInstance>(null)
-  const [width, setWidth] = useState(0)
+  const [width, setWidth] = useState(useWindowDimensions().width)
   const [position, setPosition] = useState(start)
   const [seen, setSeen] = useState<readonly number[]>([start])
   const active = Math.min(Math.round(position), pages.length - 1)
 
   const show = (next: number) => {
     setPosition(next)
-    const shown = [Math.floor(next), Math.ceil(next)].filter(index => !seen.includes(index))
-    if (shown.length > 0) setSeen([...seen, ...shown])
+    setSeen(old => {
+      const shown = [Math.floor(next), Math.ceil(next)].filter(index => !old.includes(index))
+      return shown.length > 0 ? [...old, ...shown] : old
+    })
   }
   const goToPage = (index: number) => {
     show(index)
@@ -56,30 +66,28 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
     <View style={styles.fill}>
       {icons.length === 0 && <TextTabs pages={pages} active={active} goToPage={goToPage} />}
       <View style={styles.fill} onLayout={event => setWidth(event.nativeEvent.layout.width)}>
-        {width > 0 && (
-          <ScrollView
-            ref={scroller}
-            horizontal
-            pagingEnabled
-            scrollEnabled={!locked}
-            showsHorizontalScrollIndicator={false}
-            contentOffset={{ x: start * width, y: 0 }}
-            scrollEventThrottle={16}
-            onScroll={event => show(event.nativeEvent.contentOffset.x / width)}
-          >
-            {pages.map(({ key, title }, index) => (
-              <View
-                key={key}
-                role="tabpanel"
-                aria-label={title}
-                aria-hidden={index !== active}
-                style={{ width, height: '100%' }}
-              >
-                {content[index]}
-              </View>
-            ))}
-          </ScrollView>
-        )}
+        <ScrollView
+          ref={scroller}
+          horizontal
+          pagingEnabled
+          scrollEnabled={!locked}
+          showsHorizontalScrollIndicator={false}
+          contentOffset={{ x: start * width, y: 0 }}
+          scrollEventThrottle={16}
+          onScroll={event => show(event.nativeEvent.contentOffset.x / width)}
+        >
+          {pages.map(({ key, title }, index) => (
+            <View
+              key={key}
+              role="tabpanel"
+              aria-label={title}
+              aria-hidden={index !== active}
+              style={{ width, height: '100%' }}
+            >
+              {content[index]}
+            </View>
+          ))}
+        </ScrollView>
       </View>
       {icons.length > 0 && <IconTabBar tabs={icons} activeTab={active} goToPage={goToPage} scrollValue={position} />}
     </View>
@@ -95,6 +103,7 @@ interface TextTabsProps {
 function TextTabs({ pages, active, goToPage }: TextTabsProps) {
   return (
     <ScrollView
+      role="tablist"
       horizontal
       showsHorizontalScrollIndicator={false}
       style={styles.strip}

@@ -1,11 +1,11 @@
 import { useState } from 'react'
-import { formatDate } from '../../services/dates'
+import { formatDate, type Moment } from '../../services/dates'
 import { DatePicker } from '../DatePicker'
 import { OpenRow } from './rows'
 
 interface Props {
   label: string
-  value: Date | number | null | undefined
+  value: Moment | null | undefined
   /** Receives the start of the day. */
   onPick: (day: Date) => void
 }

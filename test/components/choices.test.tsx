@@ -1,0 +1,100 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { useState } from 'react'
+import { CheckBox, ControlledCheckBox } from '../../src/components/CheckBox'
+import { DatePicker } from '../../src/components/DatePicker'
+import { tabColor } from '../../src/components/IconTabBar'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { RadioGroup } from '../../src/components/RadioGroup'
+import { TabView } from '../../src/components/TabView'
+import { randomColor, SecondTimer } from '../../src/components/UiKit'
+import { Text } from 'react-native'
+
+test('a check row keeps its own tick, a controlled one shows its caller’s', async () => {
+  const clicked = jest.fn()
+  const Rows = ({ ticked }: { ticked: boolean }) => (
+    <>
+      <CheckBox leftText="自己" isChecked={ticked} onClick={clicked} />
+      <ControlledCheckBox leftText="受控" isChecked={ticked} />
+      <CheckBox leftText="不可用" disabled onClick={clicked} />
+    </>
+  )
+  const ticks = () => screen.getAllByRole('checkbox').map(row => row.props.accessibilityState.checked)
+  const { rerender } = await render(<Rows ticked={false} />)
+  for (const row of screen.getAllByRole('checkbox')) await fireEvent.press(row)
+  expect(clicked.mock.calls).toEqual([[true]])
+  expect(ticks()).toEqual([true, false, false])
+  await rerender(<Rows ticked />)
+  expect(ticks()).toEqual([true, true, false])
+})
+
+test('a radio group finds its choice whether ids came as numbers or as text', async () => {
+  const choose = jest.fn()
+  const lines = [
+    { label: '总装一线', value: 1 },
+    { label: '总装二线', value: '2' },
+  ]
+  await render(<RadioGroup choices={lines} value={2} onChange={choose} />)
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('总装二线')
+  await fireEvent.press(screen.getByText('总装一线'))
+  expect(choose).toHaveBeenCalledWith(1)
+})
+
+test('a day that the next month does not have becomes its last one', async () => {
+  const pick = jest.fn()
+  const Form = () => {
+    const [open, setOpen] = useState(true)
+    return (
+      <>
+        <DatePicker
+          visible={open}
+          mode="date"
+          value="2026-01-31 14:25:00"
+          onPick={pick}
+          onClose={() => setOpen(false)}
+        />
+        <OverlayHost />
+      </>
+    )
+  }
+  await render(<Form />)
+  // the month's wheel comes to rest one row further
+  await fireEvent.scroll(screen.getByLabelText('月'), { nativeEvent: { contentOffset: { y: 44 } } })
+  await fireEvent.press(screen.getByText('确定'))
+  expect(pick).toHaveBeenCalledWith(new Date(2026, 1, 28))
+  expect(screen.queryByText('确定')).toBeNull()
+})
+
+test('a page of tabs is made when it is first shown and stays', async () => {
+  const made = jest.fn()
+  const Page = ({ name }: { name: string }) => {
+    useState(() => made(name))
+    return <Text>{name}的内容</Text>
+  }
+  const pages = ['进行中', '已解决', '历史'].map(title => ({ key: title, title, render: () => <Page name={title} /> }))
+  await render(<TabView pages={pages} start={1} />)
+  await fireEvent.press(screen.getByText('历史'))
+  await fireEvent.press(screen.getByText('已解决'))
+  expect(made.mock.calls).toEqual([['已解决'], ['历史']])
+  expect(screen.getByText('已解决的内容')).toBeTruthy()
+})
+
+test('tab icons fade while their page leaves', () => {
+  expect([0, 1].map(index => tabColor(0.5, index))).toEqual(['rgb(114, 174, 229.5)', 'rgb(204, 204, 204)'])
+  expect(tabColor(1, 1)).toBe('rgb(24, 144, 255)')
+})
+
+test('a countdown stops at 0', async () => {
+  jest.useFakeTimers()
+  await render(<SecondTimer initialSecond={2} />)
+  const shown = []
+  for (let second = 0; second < 4; second++) {
+    shown.push(screen.getByText(/ s$/).props.children.join(''))
+    await act(async () => jest.advanceTimersByTime(1000))
+  }
+  expect(shown).toEqual(['2 s', '1 s', '0 s', '0 s'])
+  jest.useRealTimers()
+})
+
+test('random colours have six upper-case digits', () => {
+  for (let i = 0; i < 50; i++) expect(randomColor()).toMatch(/^#[0-9A-F]{6}$/)
+})
