@@ -43,7 +43,7 @@ export function RadioGroup<V>({ choices, value, onChange, empty }: RadioGroupPro
 }
 
 const styles = StyleSheet.create({
-  group: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
+  group: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
   choice: { minHeight: sizes.touch, flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '100%' },
   ring: { width: 20, height: 20, borderRadius: 10, borderWidth: 1.5, borderColor: colors.border },
   chosen: { borderWidth: 6, borderColor: colors.blue },

@@ -38,6 +38,7 @@ type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean } & Pick
   | 'onChangeText'
   | 'placeholder'
   | 'multiline'
+  | 'maxLength'
   | 'onEndEditing'
   | 'onSubmitEditing'
   | 'secureTextEntry'
@@ -267,7 +268,15 @@ const styles = StyleSheet.create({
   choices: { flexShrink: 1 },
   value: { flexShrink: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },
   placeholder: { color: colors.faint },
-  input: { flex: 1, height: sizes.touch, fontSize: sizes.text, color: colors.text, textAlign: 'right' },
+  input: {
+    flex: 1,
+    height: sizes.touch,
+    fontSize: sizes.text,
+    color: colors.text,
+    textAlign: 'right',
+    // the caret shows where one types
+    outlineStyle: 'none' as 'solid',
+  },
   stacked: { flexDirection: 'column', alignItems: 'stretch' },
   above: { paddingTop: 10 },
   below: { flexDirection: 'row' },
@@ -279,7 +288,14 @@ const styles = StyleSheet.create({
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
   },
-  search: { flex: 1, height: sizes.touch + 4, marginLeft: 8, fontSize: sizes.text, color: colors.text },
+  search: {
+    flex: 1,
+    height: sizes.touch + 4,
+    marginLeft: 8,
+    fontSize: sizes.text,
+    color: colors.text,
+    outlineStyle: 'none' as 'solid',
+  },
   searchButton: { height: sizes.touch, justifyContent: 'center', paddingHorizontal: 12 },
   link: { fontSize: sizes.text, color: colors.blue },
   hits: { minHeight: 240, padding: 16 },

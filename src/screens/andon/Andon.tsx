@@ -11,7 +11,7 @@ import { sameId } from '../../records/fields'
 import { formatDateTime, isoTime } from '../../services/dates'
 import type { Filter } from '../../services/families'
 import { navigate } from '../../services/navigation'
-import { CallRow, CallStatus, StopMinutes, useMinutesSince } from './calls'
+import { CallRow, CallStatus, newestFirst, StopMinutes, useMinutesSince } from './calls'
 
 const pages = [
   { key: 'ongoing', title: '正在进行', render: () => <Ongoing /> },
@@ -27,8 +27,6 @@ export function Andon() {
   })
   return <TabView pages={pages} />
 }
-
-const newestFirst = { GMT_CREAT$orderBy: 'DESC' } as const
 
 const Ongoing = () => (
   <PagedList

@@ -1,7 +1,5 @@
-import { StyleSheet, TextInput } from 'react-native'
 import { Button } from '../../components/Button'
-import { Page, Section, useFields } from '../../components/records'
-import { colors, sizes } from '../../components/theme'
+import { Page, TextRow, useFields } from '../../components/records'
 import { refresh } from '../../services/events'
 import { succeeded } from '../../services/families'
 import type { ScreenProps } from '../../services/navigation'
@@ -47,21 +45,8 @@ export function AndonReport({ params: call }: ScreenProps<'AndonReport'>) {
     <Page buttons={<Button title="提交报告" disabled={!isComplete} onPress={submit} />}>
       <CallHeading call={call} />
       {questions.map(({ name, title, hint }) => (
-        <Section key={name} title={title}>
-          <TextInput
-            aria-label={title}
-            placeholder={hint}
-            placeholderTextColor={colors.faint}
-            multiline
-            {...text(name)}
-            style={styles.box}
-          />
-        </Section>
+        <TextRow key={name} label={title} placeholder={hint} multiline {...text(name)} />
       ))}
     </Page>
   )
 }
-
-const styles = StyleSheet.create({
-  box: { minHeight: 110, fontSize: sizes.text, lineHeight: 22, color: colors.text, textAlignVertical: 'top' },
-})

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react'
-import { StyleSheet, Text, TextInput, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
 import { PictureStrip, useUploading } from '../../components/PictureStrip'
-import { Choices, named, Page, Section } from '../../components/records'
+import { Choices, named, Page, Section, TextRow } from '../../components/records'
 import { colors, sizes } from '../../components/theme'
 import { dispatch, fetchList, getState, useSlice } from '../../models'
 import type { Id } from '../../records/fields'
@@ -75,18 +75,14 @@ export function NewAndon({ params: { lineName } }: ScreenProps<'NewAndon'>) {
           empty="暂无数据"
         />
       </Section>
-      <Section title="按灯描述">
-        <TextInput
-          aria-label="按灯描述"
-          placeholder="请输入100字以内的故障描述"
-          placeholderTextColor={colors.faint}
-          multiline
-          maxLength={100}
-          value={description}
-          onChangeText={setDescription}
-          style={styles.description}
-        />
-      </Section>
+      <TextRow
+        label="按灯描述"
+        placeholder="请输入100字以内的故障描述"
+        multiline
+        maxLength={100}
+        value={description ?? ''}
+        onChangeText={setDescription}
+      />
       <Section title="上传图片">
         <PictureStrip pictures={pictures} onChange={setPictures} folder="Andon" size={120} />
       </Section>
@@ -134,7 +130,6 @@ function StopClock({ id }: { id: Id | undefined }) {
 }
 
 const styles = StyleSheet.create({
-  description: { minHeight: 96, fontSize: sizes.text, lineHeight: 22, color: colors.text, textAlignVertical: 'top' },
   clock: { flex: 1, justifyContent: 'center', padding: 32, backgroundColor: 'rgba(0, 0, 0, 0.9)' },
   time: { fontSize: 64, fontWeight: 'bold', color: colors.card, textAlign: 'center', fontVariant: ['tabular-nums'] },
   stop: { marginTop: 16, fontSize: 22, color: colors.card, textAlign: 'center' },

@@ -8,6 +8,8 @@ import { timeDiff2Minute, type Moment } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { readPictures } from '../../services/pictures'
 
+export const newestFirst = { GMT_CREAT$orderBy: 'DESC' } as const
+
 /** The station that calls and the kind of help that it needs. */
 export const callTitle = ({ lineName, stationName, breakdownCategory }: AndonRecord) =>
   [lineName, stationName, breakdownCategory].filter(Boolean).join('-')

@@ -7,7 +7,7 @@ import { useSlice } from '../../models'
 import type { AndonRecord } from '../../records/andon'
 import { navigate } from '../../services/navigation'
 import { readPictures } from '../../services/pictures'
-import { callTitle, useMinutesSince } from './calls'
+import { callTitle, newestFirst, useMinutesSince } from './calls'
 
 /** The calls that wait for the signed-in user's help. */
 export function AndonM() {
@@ -16,7 +16,7 @@ export function AndonM() {
   return (
     <WholeList
       model="andonM"
-      query={{ STATUS$lt: 3, RESPONDER_ID$eq: userId }}
+      query={{ STATUS$lt: 3, RESPONDER_ID$eq: userId, ...newestFirst }}
       reloadOn="refreshAndonM"
       empty="暂无按灯"
     >
@@ -31,7 +31,7 @@ export function OpenList() {
   return (
     <WholeList
       model="andonO"
-      query={{ RESPONDER_ID$eq: userId, STATUS$eq: 3 }}
+      query={{ RESPONDER_ID$eq: userId, STATUS$eq: 3, ...newestFirst }}
       reloadOn="refreshAndonM"
       empty="暂无待完结"
     >
