@@ -90,6 +90,8 @@ export const createApp = ({
         void stream.writeSSE({ data: JSON.stringify(message) })
       })
       const stayOpen = () => stream.write(': open\n\n')
+      // a browser that has lost the connection tries again after this many milliseconds
+      await stream.write('retry: 1000\n\n')
       await stayOpen()
       const beat = setInterval(stayOpen, 20_000)
       await new Promise<void>(resolve => stream.onAbort(resolve))

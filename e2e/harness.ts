@@ -18,7 +18,7 @@ import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, test } from 'node:test'
-import { serve } from '@hono/node-server'
+import { serve, type ServerType } from '@hono/node-server'
 import { type Browser, type BrowserContextOptions, chromium } from 'playwright-core'
 import { createApp } from '../demo/app.ts'
 import type { Account } from '../demo/seeds/accounts.ts'
@@ -56,11 +56,30 @@ interface Options {
 }
 
 class Plant {
-  readonly address: string
   readonly phones: Phone[] = []
+  readonly #fetch: ReturnType<typeof createApp>['fetch']
+  #server: ServerType | undefined
+  #port = 0
 
-  constructor(address: string) {
-    this.address = address
+  constructor(fetch: ReturnType<typeof createApp>['fetch']) {
+    this.#fetch = fetch
+  }
+
+  get address() {
+    return `http://localhost:${this.#port}`
+  }
+
+  /** Makes the backend answer, with what it knew before it was stopped. */
+  async start() {
+    const server = serve({ fetch: this.#fetch, port: this.#port, hostname: '127.0.0.1' })
+    await new Promise(resolve => server.once('listening', resolve))
+    this.#port = (server.address() as AddressInfo).port
+    this.#server = server
+  }
+
+  stop() {
+    this.#server?.close()
+    if (this.#server && 'closeAllConnections' in this.#server) this.#server.closeAllConnections()
   }
 
   /** A phone of its own, signed in when an account is given; with a place it knows where it is. */
@@ -105,9 +124,8 @@ export const journey = (
 ) =>
   test(name, { timeout: 120_000 }, async () => {
     const app = createApp({ seeds, seed, tokenSeconds, development: true, web: 'dist', log: () => {} })
-    const server = serve({ fetch: app.fetch, port: 0, hostname: '127.0.0.1' })
-    await new Promise(resolve => server.once('listening', resolve))
-    const plant = new Plant(`http://localhost:${(server.address() as AddressInfo).port}`)
+    const plant = new Plant(app.fetch)
+    await plant.start()
     try {
       await steps(plant)
       const faults = plant.phones.flatMap(phone => phone.faults)
@@ -117,7 +135,6 @@ export const journey = (
       throw error
     } finally {
       for (const { page } of plant.phones) await page.context().close()
-      server.close()
-      if ('closeAllConnections' in server) server.closeAllConnections()
+      plant.stop()
     }
   })

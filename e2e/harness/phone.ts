@@ -4,7 +4,9 @@ import { type Account, password } from '../../demo/seeds/accounts.ts'
 
 /** Where a person can tap or type just now: the dialog on top or, while none is open, the page. */
 const top = '[aria-modal="true"], body:not(:has([aria-modal="true"]))'
-const pressable = '[tabindex="0"]'
+/** Not on a page beside the one that is shown. */
+const present = ':not([aria-hidden="true"] *)'
+const pressable = `[tabindex="0"]${present}`
 const files = /^\/(_expo|assets)\//
 const picture = fileURLToPath(new URL('../../assets/icon.png', import.meta.url))
 
@@ -98,6 +100,7 @@ export class Phone {
     return this.page
       .getByText(text, { exact: true })
       .or(this.page.getByLabel(text, { exact: true }))
+      .and(this.page.locator(present))
       .filter({ visible: true })
       .first()
   }
