@@ -77,8 +77,8 @@ export function CodeMaker({ text, caption, form, children }: CodeMakerProps) {
 
 function Code({ isBig, ...code }: { text: string; color: string; isBig: boolean }) {
   const { width, height } = useWindowDimensions()
-  const side = Math.min(width, height)
-  return <QrCode {...code} size={isBig ? side - 100 : side / 3} />
+  // on a screen that lies the caption needs its room below
+  return <QrCode {...code} size={isBig ? Math.min(width - 100, height - 220) : Math.min(width, height) / 3} />
 }
 
 interface ColorsProps {

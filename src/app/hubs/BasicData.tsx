@@ -22,24 +22,28 @@ function UserCard() {
   const [me] = useSlice('myInfo').myInfoData
   return (
     <Pressable role="button" onPress={() => navigate('Private')} style={state => [styles.card, pressed(state)]}>
-      <Picture reference={me?.headImgUrl} size={60} icon="user" />
-      <View style={styles.texts}>
-        <Text style={styles.name}>{me ? me.realName : '暂无姓名'}</Text>
-        <Text style={styles.department}>{me ? me.departmentName : '暂无部门'}</Text>
+      <View style={styles.content}>
+        <Picture reference={me?.headImgUrl} size={60} icon="user" />
+        <View style={styles.texts}>
+          <Text style={styles.name}>{me ? me.realName : '暂无姓名'}</Text>
+          <Text style={styles.department}>{me ? me.departmentName : '暂无部门'}</Text>
+        </View>
+        <Icon name="chevron-right" size={32} color="#fff" />
       </View>
-      <Icon name="chevron-right" size={32} color="#fff" />
     </Pressable>
   )
 }
 
 const styles = StyleSheet.create({
-  card: {
+  card: { height: 95, justifyContent: 'center', backgroundColor: colors.blue },
+  content: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,
-    height: 95,
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
     paddingHorizontal: 16,
-    backgroundColor: colors.blue,
   },
   texts: { flex: 1, gap: 6 },
   name: { color: '#fff', fontSize: 18, fontWeight: '600' },

@@ -14,7 +14,7 @@ export const Grid = ({ sections, children }: { sections: Section[]; children?: R
       {children}
       <View style={styles.content}>
         {sections.map(({ title, entries }) => (
-          <View key={title}>
+          <View key={title} style={styles.section}>
             <Text role="heading" style={styles.heading}>
               {title}
             </Text>
@@ -61,6 +61,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.card },
   band: { position: 'absolute', top: 0, left: 0, right: 0, height: '33%', backgroundColor: colors.blue },
   content: { backgroundColor: colors.card, paddingBottom: 40 },
+  // hands do not grow with the screen
+  section: { width: '100%', maxWidth: 640, alignSelf: 'center' },
   heading: { paddingLeft: 16, paddingTop: 24, fontSize: sizes.text, fontWeight: 'bold', color: colors.text },
   entries: { flexDirection: 'row', flexWrap: 'wrap' },
   cell: { width: '25%', alignItems: 'center', paddingTop: 16, paddingBottom: 4, gap: 8 },

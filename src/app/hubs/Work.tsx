@@ -34,7 +34,14 @@ const Quick = ({ glyph, label, onPress }: { glyph: GlyphName; label: string; onP
 )
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 18 },
+  bar: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
+    paddingHorizontal: 18,
+  },
   quick: { minWidth: 62, paddingVertical: 12, alignItems: 'center', gap: 8 },
   label: { color: '#fff', fontSize: sizes.text },
 })
