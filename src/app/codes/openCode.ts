@@ -10,6 +10,7 @@ const screens = {
   consumables: 'CsWorld',
   lineSide: 'LmWorld',
   returnedGoods: 'RbWorld',
+  tool: 'TjWorld',
   equipment: 'EquWorld',
   meetingRoom: 'MrWorld',
   train: 'Pick',

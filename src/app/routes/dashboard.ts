@@ -1,19 +1,23 @@
+import type { Code } from '../../records/codes'
 import type { RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
     CapacityQuery: undefined
     PanelSet: undefined
-    FpWorld: Unbuilt
-    SpWorld: Unbuilt
-    CsWorld: Unbuilt
-    RmWorld: Unbuilt
-    RbWorld: Unbuilt
-    LmWorld: Unbuilt
-    EquWorld: Unbuilt
-    MrWorld: Unbuilt
+    FpWorld: Code<'finishedGoods'>
+    SpWorld: Code<'semiFinished'>
+    CsWorld: Code<'consumables'>
+    RmWorld: Code<'rawMaterial'>
+    RbWorld: Code<'returnedGoods'>
+    LmWorld: Code<'lineSide'>
+    TjWorld: Code<'tool'>
+    EquWorld: Code<'equipment'>
+    MrWorld: Code<'meetingRoom'>
   }
 }
+
+const locations = () => import('../../screens/dashboard/pivots/locations')
 
 export const dashboard = {
   CapacityQuery: {
@@ -24,12 +28,21 @@ export const dashboard = {
     title: '指标面板设置',
     screen: () => import('../../screens/dashboard/PanelSet').then(m => m.PanelSet),
   },
-  FpWorld: { title: '制成品数据透视', left: 'work' },
-  SpWorld: { title: '半成品数据透视', left: 'work' },
-  CsWorld: { title: '易耗品数据透视', left: 'work' },
-  RmWorld: { title: '原料数据透视', left: 'work' },
-  RbWorld: { title: '退回品数据透视', left: 'work' },
-  LmWorld: { title: '线边物料数据透视', left: 'work' },
-  EquWorld: { title: '设备数据透视', left: 'work' },
-  MrWorld: { title: '会议室数据透视', left: 'work' },
+  FpWorld: { title: '制成品数据透视', left: 'work', screen: () => locations().then(m => m.FpWorld) },
+  SpWorld: { title: '半成品数据透视', left: 'work', screen: () => locations().then(m => m.SpWorld) },
+  CsWorld: { title: '易耗品数据透视', left: 'work', screen: () => locations().then(m => m.CsWorld) },
+  RmWorld: { title: '原料数据透视', left: 'work', screen: () => locations().then(m => m.RmWorld) },
+  RbWorld: { title: '退回品数据透视', left: 'work', screen: () => locations().then(m => m.RbWorld) },
+  LmWorld: { title: '线边物料数据透视', left: 'work', screen: () => locations().then(m => m.LmWorld) },
+  TjWorld: { title: '工装夹具数据透视', left: 'work', screen: () => locations().then(m => m.TjWorld) },
+  EquWorld: {
+    title: '设备数据透视',
+    left: 'work',
+    screen: () => import('../../screens/dashboard/pivots/EquWorld').then(m => m.EquWorld),
+  },
+  MrWorld: {
+    title: '会议室数据透视',
+    left: 'work',
+    screen: () => import('../../screens/dashboard/pivots/MrWorld').then(m => m.MrWorld),
+  },
 } satisfies RouteTable

@@ -1,0 +1,60 @@
+import { TargetPercentChart } from '../../../components/charts/targetCharts'
+import { InfoRow } from '../../../components/records'
+import { formatTime } from '../../../services/dates'
+import type { ScreenProps } from '../../../services/navigation'
+import { queryKaizenMeeting, queryKaizenMeetingMap, queryMeetingRoom } from '../../../services/operations/meetings'
+import { ChartPart, Part, Pivot, TablePart } from './parts'
+import { dayStart, monthly, yearStart } from './queries'
+
+const minutes = 'SUM(IFNULL(TIMESTAMPDIFF(MINUTE,MEETING_START,MEETING_END),0))'
+
+export function MrWorld({ params: { roomId, roomName } }: ScreenProps<'MrWorld'>) {
+  // without those that were cancelled
+  const meetings = { MEETING_ROOM$eq: roomName, STATUS$gt: 0 }
+  return (
+    <Pivot>
+      <Part title="# 会议室信息" empty="暂无信息" query={() => queryMeetingRoom({ ID$eq: roomId })}>
+        {([room]) => (
+          <>
+            <InfoRow label="会议室名称">{room.cname}</InfoRow>
+            <InfoRow label="座位数量">{room.seats}</InfoRow>
+            <InfoRow label="多媒体设备">{room.mediaFacility}</InfoRow>
+            <InfoRow label="会议室地址">{room.address}</InfoRow>
+            <InfoRow label="是否开放">{room.isOpen === 1 ? '是' : '否'}</InfoRow>
+          </>
+        )}
+      </Part>
+      <TablePart
+        title="# 今日会议"
+        empty="暂无信息"
+        query={() =>
+          queryKaizenMeeting({
+            ...meetings,
+            MEETING_START$ge: dayStart(),
+            MEETING_START$lt: dayStart(1),
+            MEETING_START$orderBy: 'ASC',
+          })
+        }
+        columns={[
+          ['会议主题', meeting => meeting.meetingTopic, 2],
+          ['召开人', meeting => meeting.invitor],
+          ['起始时间', meeting => formatTime(meeting.meetingStart)],
+          ['结束时间', meeting => formatTime(meeting.meetingEnd)],
+        ]}
+      />
+      <ChartPart
+        title="#会议室利用率"
+        chart="利用率（月）"
+        query={() =>
+          queryKaizenMeetingMap({
+            ...meetings,
+            MEETING_START$ge: yearStart(),
+            ...monthly(`${minutes}/14400`, 'MEETING_START'),
+          })
+        }
+      >
+        {dataSource => <TargetPercentChart whole={1} chartData={{ dataSource }} />}
+      </ChartPart>
+    </Pivot>
+  )
+}
