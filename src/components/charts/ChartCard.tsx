@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native'
 import { colors, pressed, sizes } from '../theme'
 import { textWidth } from './geometry'
-import { palette } from './look'
+import { palette } from './palette'
 
 interface ChartCardProps {
   title: string
@@ -19,12 +19,11 @@ interface ChartCardProps {
 
 const margin = 15
 
-/** Two small cards fill a row, a large one fills it alone. */
+/** Two small cards fill a row, four on a tablet; a large one fills it alone. */
 export const useCardSize = (large: boolean) => {
   const { width, height } = useWindowDimensions()
-  return large
-    ? { width: width - 2 * margin, height: Math.max(230, height / 2.7) }
-    : { width: (width - 3 * margin) / 2, height: 124 }
+  const columns = large ? 1 : width < 700 ? 2 : 4
+  return { width: (width - (columns + 1) * margin) / columns, height: large ? Math.max(230, height / 2.7) : 124 }
 }
 
 /** The frame of every figure and chart. A chart in it takes the room that is left. */

@@ -3,60 +3,19 @@ import { Pressable, ScrollView, StyleSheet, Text, View, type ScrollViewInstance 
 import { dragWithMouse } from '../../platform/mouseDrag'
 import { touchedAt } from '../../platform/touchedAt'
 import { G, Line, Svg, SvgText } from '../../platform/svg'
-import { captions, range, textWidth, ticks } from './geometry'
-import { palette } from './look'
+import { textWidth } from './geometry'
+import { layOut, type Area, type LayoutOptions, type Limit } from './layout'
 import { percent, short } from './numbers'
+import { palette } from './palette'
 
-export interface Limit {
-  value: number
-  label: string
-  color: string
-  labelColor?: string
-  dashed?: boolean
-}
-
-/** Where a category and a value lie on the drawing. */
-export interface Area {
-  /** The width of one category. */
-  step: number
-  x: (index: number) => number
-  y: (value: number) => number
-  /** The height of a share from 0 to 1 on the axis at the right. */
-  share: (value: number) => number
-  /** Where the names of the categories begin. */
-  floor: number
-  /** Whether a category keeps its text where only every so many-th has room. */
-  isShown: (index: number, every: number) => boolean
-  /** The category that the user has touched. */
-  marked?: number
-}
-
-interface PlotProps {
-  labels: readonly string[]
-  /** For each category the values that have to find room. */
-  reach: readonly (readonly number[])[]
+interface PlotProps extends LayoutOptions {
   /** What the marker says about a category. */
   tell: (index: number) => readonly string[]
-  /** The categories in view; the others are dragged in from the side. */
-  inView: number
-  /** Begins with the last categories in view: those of a trend are the news. */
-  latest?: boolean
-  limits?: readonly Limit[]
-  /** Without zero the heights use all the room for the differences. */
-  withZero?: boolean
-  /** The heights follow the categories in view. */
-  follows?: boolean
-  /** Labels the heights at the left, at least this far apart. */
-  leftSteps?: number
-  /** Labels the shares at the right. */
-  rightShares?: boolean
   /** The bars and curves, below the limit lines. */
   children: (area: Area) => ReactNode
   /** What stands above the lines. */
   figures?: (area: Area) => ReactNode
 }
-
-const top = 22
 
 /**
  * Categories side by side with room to draw on. It fills the height that it is given. The user drags it
@@ -71,37 +30,34 @@ export function Plot(props: PlotProps) {
   )
 }
 
-function Drawing(props: PlotProps & { width: number; height: number }) {
-  const { labels, reach, tell, inView, latest = false, limits = [], children, figures } = props
-  const { width, height, leftSteps, rightShares = false, withZero = true, follows = false } = props
+function Drawing({
+  width,
+  height,
+  tell,
+  children,
+  figures,
+  ...options
+}: PlotProps & { width: number; height: number }) {
+  const { labels, reach, inView, latest = false, limits = [], follows = false } = options
   const scroller = useRef<ScrollViewInstance>(null)
   const [first, setFirst] = useState(latest ? Math.max(0, labels.length - inView) : 0)
   const [touched, setTouched] = useState<{ index: number; of: string }>()
   const of = labels.join()
   const marked = touched?.of === of ? touched.index : undefined
 
-  const limitValues = limits.map(({ value }) => value)
-  const whole = range([...reach.flat(), ...limitValues], withZero)
-  const [low, high] = follows ? range([...reach.slice(first, first + inView + 1).flat(), ...limitValues]) : whole
-
-  const ticksUpTo = (value: number) =>
-    leftSteps === undefined ? [] : ticks(value, Math.floor((height - 60) / 24), leftSteps)
-  const leftRoom = Math.max(0, ...ticksUpTo(whole[1]).map(tick => textWidth(short(tick), 10) + 6))
-  const limitRoom = Math.max(0, ...limits.map(({ label }) => (label ? textWidth(label, 9) + 6 : 0)))
-  const room = width - leftRoom - (rightShares ? 32 : limitRoom)
-  const step = room / Math.min(inView, Math.max(labels.length, 1))
-  const full = step * labels.length
+  const {
+    area: places,
+    left,
+    room,
+    full,
+    names,
+    leftTicks,
+    rightTicks,
+    hasZero,
+  } = layOut(options, width, height, first)
+  const area = { ...places, marked }
+  const { step, x, y, share } = area
   const isLong = full > room + 1
-
-  const names = captions(labels, step)
-  const floor = height - Math.max(1, ...names.lines.map(lines => lines.length)) * 12 - 8
-  // figures below their points need room there
-  const bottom = floor - (low < 0 || !withZero ? 16 : 0)
-  const y = (value: number) => bottom - ((value - low) / (high - low)) * (bottom - top)
-  const share = (value: number) => bottom - value * (bottom - top)
-  const x = (index: number) => (index + 0.5) * step
-  const isShown = (index: number, every: number) => (latest ? labels.length - 1 - index : index) % every === 0
-  const area: Area = { step, x, y, share, floor, isShown, marked }
 
   useLayoutEffect(() => {
     scroller.current?.scrollTo({ x: latest ? full - room : 0, animated: false })
@@ -111,22 +67,22 @@ function Drawing(props: PlotProps & { width: number; height: number }) {
   return (
     <>
       <Svg width={width} height={height}>
-        {ticksUpTo(high).map(tick => (
+        {leftTicks.map(tick => (
           <G key={tick}>
-            <Line x1={leftRoom} x2={leftRoom + room} y1={y(tick)} y2={y(tick)} stroke={palette.grid} />
-            <SvgText x={leftRoom - 4} y={y(tick) + 3.5} fontSize={10} fill={palette.label} textAnchor="end">
+            <Line x1={left} x2={left + room} y1={y(tick)} y2={y(tick)} stroke={palette.grid} />
+            <SvgText x={left - 4} y={y(tick) + 3.5} fontSize={10} fill={palette.label} textAnchor="end">
               {short(tick)}
             </SvgText>
           </G>
         ))}
-        {(rightShares ? ticks(1, 5) : []).map(tick => (
+        {rightTicks.map(tick => (
           <SvgText key={tick} x={width} y={share(tick) + 3.5} fontSize={10} fill={palette.label} textAnchor="end">
             {percent(tick)}
           </SvgText>
         ))}
-        <LimitLines limits={limits} y={y} from={leftRoom + room} to={width} />
+        <LimitLines limits={limits} y={y} from={left + room} to={width} />
         <LimitLabels limits={limits} y={y} x={width} />
-        {low <= 0 && <Line x1={leftRoom} x2={leftRoom + room} y1={y(0)} y2={y(0)} stroke={palette.axis} />}
+        {hasZero && <Line x1={left} x2={left + room} y1={y(0)} y2={y(0)} stroke={palette.axis} />}
       </Svg>
       <ScrollView
         ref={scroller}
@@ -138,29 +94,18 @@ function Drawing(props: PlotProps & { width: number; height: number }) {
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
         onScroll={event => follows && setFirst(Math.round(event.nativeEvent.contentOffset.x / step))}
-        style={[styles.scroller, { left: leftRoom, width: room }]}
+        style={[styles.scroller, { left, width: room }]}
       >
         <View accessible role="img" aria-label={labels.map((_, index) => tell(index).join(' ')).join('；')}>
           <Svg width={full} height={height}>
             {children(area)}
             <LimitLines limits={limits} y={y} from={0} to={full} />
             {figures?.(area)}
-            {names.lines.map(
-              (lines, index) =>
-                isShown(index, names.every) &&
-                lines.map((line, row) => (
-                  <SvgText
-                    key={`${index}-${row}`}
-                    x={x(index)}
-                    y={floor + 14 + row * 12}
-                    fontSize={names.size}
-                    fill={palette.label}
-                    textAnchor="middle"
-                  >
-                    {line}
-                  </SvgText>
-                )),
-            )}
+            {names.map((name, index) => (
+              <SvgText key={index} x={name.x} y={name.y} fontSize={name.size} fill={palette.label} textAnchor="middle">
+                {name.text}
+              </SvgText>
+            ))}
           </Svg>
           <Pressable
             aria-hidden
@@ -175,7 +120,7 @@ function Drawing(props: PlotProps & { width: number; height: number }) {
             <Marker
               lines={tell(marked)}
               x={x(marked)}
-              y={Math.min(...reach[marked].map(y))}
+              y={Math.min(area.floor, ...reach[marked].map(y))}
               width={full}
               height={height}
             />
@@ -185,15 +130,16 @@ function Drawing(props: PlotProps & { width: number; height: number }) {
     </>
   )
 }
+
 interface LimitsProps {
   limits: readonly Limit[]
   y: (value: number) => number
 }
 
 const LimitLines = ({ limits, y, from, to }: LimitsProps & { from: number; to: number }) =>
-  limits.map(({ value, label, color, dashed }) => (
+  limits.map(({ value, color, dashed }, index) => (
     <Line
-      key={label}
+      key={index}
       x1={from}
       x2={to}
       y1={y(value)}
@@ -211,7 +157,7 @@ const LimitLabels = ({ limits, y, x }: LimitsProps & { x: number }) =>
       return place !== index && distance < 11 && (distance || index - place) > 0
     })
     return (
-      <SvgText key={label} x={x} y={y(value) + (isCrowded ? 10 : -3)} fontSize={9} fill={labelColor} textAnchor="end">
+      <SvgText key={index} x={x} y={y(value) + (isCrowded ? 10 : -3)} fontSize={9} fill={labelColor} textAnchor="end">
         {label}
       </SvgText>
     )

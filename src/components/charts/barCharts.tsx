@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Legend } from './ChartCard'
-import { palette } from './look'
+import { palette } from './palette'
 import { Bars, CurveLine, Values, type Height } from './marks'
 import { digits, money, percent, shortest } from './numbers'
 import { Plot } from './Plot'

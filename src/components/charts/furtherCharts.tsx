@@ -3,10 +3,11 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Circle, Path, SvgText } from '../../platform/svg'
 import { colors } from '../theme'
 import { Legend } from './ChartCard'
-import { palette } from './look'
+import { palette } from './palette'
 import { Bars, type Height } from './marks'
 import { digits, money } from './numbers'
-import { Plot, type Area } from './Plot'
+import type { Area } from './layout'
+import { Plot } from './Plot'
 import type { TrendPoint } from './targetCharts'
 
 const seriesColors = [palette.blue, palette.grey, '#FF8C9D', 'green', 'purple', 'brown']

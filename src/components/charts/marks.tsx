@@ -1,8 +1,8 @@
 import { useId } from 'react'
 import { Circle, Defs, G, LinearGradient, Path, Stop, SvgText } from '../../platform/svg'
 import { bar, curve, fit, type Point } from './geometry'
-import { palette } from './look'
-import type { Area } from './Plot'
+import { palette } from './palette'
+import type { Area } from './layout'
 
 /** One number, or the parts of a bar from the ground up. */
 export type Height = number | readonly number[]

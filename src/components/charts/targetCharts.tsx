@@ -1,7 +1,8 @@
-import { palette } from './look'
+import { palette } from './palette'
 import { CurveLine, Bars, Values } from './marks'
 import { brief, digits, money, short, shortest } from './numbers'
-import { Plot, type Limit } from './Plot'
+import type { Limit } from './layout'
+import { Plot } from './Plot'
 
 export interface TrendPoint {
   xValue?: string | number | null
