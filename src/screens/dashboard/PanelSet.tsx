@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
 import { IconButton } from '../../components/IconButton'
-import { Heading, OpenRow, Page, Panel } from '../../components/records'
+import { Empty, Heading, OpenRow, Page, Panel } from '../../components/records'
 import { colors, pressed, sizes } from '../../components/theme'
 import { dispatch, useSlice } from '../../models'
 import { sameId } from '../../records/fields'
@@ -60,14 +60,22 @@ function Choice({ chosen }: { chosen: PanelSettings[] }) {
       <Part of="产线" title="板块一" offers={lineKpis} names={line?.part1} onChange={part1 => changeLine({ part1 })} />
       <Part of="产线" title="板块二" offers={lineKpis} names={line?.part2} onChange={part2 => changeLine({ part2 })} />
       <Panel title="选择产线" visible={isOpen} onClose={() => setIsOpen(false)}>
-        {lineData.map(({ lineId, lineName }) => (
-          <Offer
-            key={lineId}
-            name={lineName ?? ''}
-            isChosen={sameId(lineId, line?.orgId)}
-            onPress={() => changeLine({ orgId: lineId ?? undefined, orgName: lineName ?? '' })}
-          />
-        ))}
+        {lineData.map(({ lineId, lineName }) => {
+          const isChosen = sameId(lineId, line?.orgId)
+          return (
+            <Offer
+              key={lineId}
+              name={lineName ?? ''}
+              isChosen={isChosen}
+              onPress={() =>
+                changeLine(
+                  isChosen ? { orgId: undefined, orgName: undefined } : { orgId: lineId!, orgName: lineName ?? '' },
+                )
+              }
+            />
+          )
+        })}
+        {lineData.length === 0 && <Empty>暂无产线信息</Empty>}
       </Panel>
     </Page>
   )
