@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { sameValue, type Choice } from './RadioGroup'
-import { colors, pressed } from './theme'
+import { colors, pressed, sizes } from './theme'
 
 interface SegmentedControlProps<V> {
   choices: readonly Choice<V>[]
@@ -11,7 +11,7 @@ interface SegmentedControlProps<V> {
 
 export function SegmentedControl<V>({ choices, value, onChange, color = colors.blue }: SegmentedControlProps<V>) {
   return (
-    <View role="tablist" style={[styles.frame, { borderColor: color }]}>
+    <View role="tablist" style={styles.row}>
       {choices.map((choice, index) => {
         const chosen = sameValue(choice.value, value)
         return (
@@ -19,18 +19,21 @@ export function SegmentedControl<V>({ choices, value, onChange, color = colors.b
             key={index}
             role="tab"
             aria-selected={chosen}
-            hitSlop={{ top: 5, bottom: 5 }}
             onPress={() => onChange(choice.value)}
-            style={state => [
-              styles.segment,
-              index > 0 && { borderLeftWidth: 1, borderColor: color },
-              chosen && { backgroundColor: color },
-              pressed(state),
-            ]}
+            style={state => [styles.touch, pressed(state)]}
           >
-            <Text numberOfLines={1} style={[styles.text, { color: chosen ? colors.card : color }]}>
-              {choice.label}
-            </Text>
+            <View
+              style={[
+                styles.segment,
+                { borderColor: color, backgroundColor: chosen ? color : colors.card },
+                index === 0 && styles.first,
+                index === choices.length - 1 && styles.last,
+              ]}
+            >
+              <Text numberOfLines={1} style={[styles.text, { color: chosen ? colors.card : color }]}>
+                {choice.label}
+              </Text>
+            </View>
           </Pressable>
         )
       })}
@@ -38,8 +41,21 @@ export function SegmentedControl<V>({ choices, value, onChange, color = colors.b
   )
 }
 
+const radius = 6
+
 const styles = StyleSheet.create({
-  frame: { flexDirection: 'row', borderWidth: 1, borderRadius: 6, overflow: 'hidden', backgroundColor: colors.card },
-  segment: { flex: 1, minHeight: 34, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
+  row: { flexDirection: 'row' },
+  // higher than what is seen, for the thumb
+  touch: { flex: 1, height: sizes.touch, justifyContent: 'center' },
+  segment: {
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderWidth: 1,
+    borderRightWidth: 0,
+  },
+  first: { borderTopLeftRadius: radius, borderBottomLeftRadius: radius },
+  last: { borderTopRightRadius: radius, borderBottomRightRadius: radius, borderRightWidth: 1 },
   text: { fontSize: 14 },
 })
