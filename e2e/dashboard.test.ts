@@ -4,7 +4,9 @@ journey('a manager sees the plant, chooses panels and finds them again', async p
   const phone = await plant.phone('manager')
   await phone.see('工厂')
   await phone.see('总销售额')
-  await phone.see('停机类型饼图')
+  await phone.see('产品销量饼图')
+  await phone.tap('下一张构成分析')
+  await phone.see('产品报废饼图')
 
   await phone.tap('知识引擎')
   await phone.tap('周国栋')
