@@ -47,6 +47,9 @@ const open: OpenCall[] = [
   { minutes: 55, line: 'pump', station: '包装下线', status: 3, category: '设备故障', says: '封箱机卡箱', stop: 17 },
 ]
 
+/** One machine of each line fails more often than the rest. */
+const troublesome = machines.filter(({ name }) => name === '绕组激光焊机' || name === '自动锁螺丝机')
+
 const pictureList = (keys: string[]) => JSON.stringify(keys.map(url => ({ url })))
 
 const solution = (fault: Fault, reported: boolean) => ({
@@ -123,17 +126,19 @@ export const andon: Seed = db => {
     })
   }
 
-  for (let count = 62; count > 0; count--) {
-    // six of today, one for each reason, the others ever closer together towards it
-    const today = count <= 6
-    const days = today ? 0 : 1 + Math.floor(((count - 7) / 55) ** 1.4 * 200)
+  // this morning each reason once, but machines four times
+  const todays = [...names, ...Array<Category>(3).fill('设备故障')]
+  for (let count = 64; count > 0; count--) {
+    // the others ever closer together towards today
+    const today = count <= todays.length
+    const days = today ? 0 : 1 + Math.floor(((count - todays.length - 1) / 55) ** 1.4 * 200)
     const start = Math.min(past(days, 8 + whole(0, 60) / 6), minutesAgo(60 + 20 * count))
     const response = whole(1, 9)
     const reported = count % 9 !== 4 || count > 20
-    const category = today ? names[count % names.length]! : chance(0.62) ? '设备故障' : one(names.slice(1))
+    const category = today ? todays[count - 1]! : chance(0.62) ? '设备故障' : one(names.slice(1))
     const call = { start, response, status: reported ? 4 : 3, stop: response + whole(4, 45) }
     if (category === '设备故障') {
-      const machine = one(machines)
+      const machine = one(today || chance(0.2) ? troublesome : machines)
       const part = one(machine.parts)
       raise(
         machine.line,

@@ -28,10 +28,23 @@ const inspections: Record<Material['supplier'], [type: string, item: string, spe
     ['尺寸', '线径', '2.4±0.08mm', '线径偏小'],
   ],
   packaging: [['外观', '印刷与折痕', '字迹清晰，折痕整齐', '字迹模糊']],
-  tools: [],
+  tools: [
+    ['外观', '包装', '完好无破损', '包装破损'],
+    ['规格', '型号', '与订单一致', '型号不符'],
+  ],
 }
 
 const hour = 3_600_000
+
+type Bought = Pick<Material, 'nb' | 'name' | 'unit' | 'cost' | 'supplier' | 'supplierName'>
+
+/** What the maintenance store orders. */
+const supplies: Bought[] = consumables.map((article, place) => ({
+  ...article,
+  cost: 6 + 9 * (place % 7),
+  supplier: 'tools',
+  supplierName: suppliers.tools,
+}))
 
 /** Who supplies what on which terms, and what is inspected when it comes. */
 const contract = (db: Db) => {
@@ -73,7 +86,7 @@ const contract = (db: Db) => {
     )
   })
 }
-const exempted = ({ supplier }: Material) => (supplier === 'packaging' ? 1 : 0)
+const exempted = ({ supplier }: Bought) => (supplier === 'packaging' ? 1 : 0)
 
 /** Suppliers with their terms, the orders of a year, what came on them and what the workshops fetched. */
 export const purchasing: Seed = db => {
@@ -82,13 +95,14 @@ export const purchasing: Seed = db => {
   contract(db)
 
   const order = (
-    part: Material,
+    part: Bought,
     ordered: number,
     due: number,
-    came?: { at: number; partly: boolean; stored: boolean },
+    came?: { at: number; partly: boolean; stored: boolean; faulty?: boolean },
   ) => {
     const article = { materialNb: part.nb, materialName: part.name }
-    const purAmount = whole(10, 60) * (part.unit === '颗' ? 500 : 50)
+    const isSupply = part.supplier === 'tools'
+    const purAmount = whole(10, 60) * (isSupply ? 1 : part.unit === '颗' ? 500 : 50)
     const late = came ? came.at - due - 9.5 * hour : 0
     const punctuality = late < -day ? 1 : late > day ? 3 : 2
     const recievedAmount = came?.partly ? Math.round(purAmount * 0.6) : purAmount
@@ -109,8 +123,8 @@ export const purchasing: Seed = db => {
       returnAmount: 0,
     })
     if (!came) return
-    const inspected = came.stored || chance(0.5)
-    const delivery = db.table('/lg/lgRmFlow').insert({
+    const inspected = came.stored || came.faulty || chance(0.5)
+    const delivery = db.table(isSupply ? '/lg/lgCsFlow' : '/lg/lgRmFlow').insert({
       gmtCreat: came.at,
       supplier: part.supplierName,
       ...article,
@@ -121,11 +135,11 @@ export const purchasing: Seed = db => {
       creator: person('store').name,
     })
     if (exempted(part)) return
-    for (const [insType, insName, insSpec, wrong] of inspections[part.supplier]) {
-      const bad = chance(0.25)
+    inspections[part.supplier].forEach(([insType, insName, insSpec, wrong], place) => {
+      const bad = (came.faulty && place === 0) || chance(0.25)
       db.table('/qa/qaIir').insert({
         gmtCreat: came.at,
-        rmFlowId: delivery.id,
+        rmFlowId: isSupply ? null : delivery.id,
         supplier: part.supplierName,
         ...article,
         insType,
@@ -139,13 +153,15 @@ export const purchasing: Seed = db => {
           insImg: '[]',
         }),
       })
-    }
+    })
   }
 
-  const plans = materials.flatMap((part, kind) => [
-    ...[280, 160, 60].map((days, turn) => ({ part, kind, days: days - kind, turn })),
-    { part, kind, days: kind % 5 ? 6 : 0, turn: 3 },
-  ])
+  const plans = [materials, supplies].flatMap((articles: Bought[]) =>
+    articles.flatMap((part, kind) => [
+      ...[280, 160, 60].map((days, turn) => ({ part, kind, days: days - kind, turn })),
+      { part, kind, days: kind % 5 ? 6 : 0, turn: 3 },
+    ]),
+  )
   for (const { part, kind, days, turn } of plans.toSorted((a, b) => b.days - a.days)) {
     const due = midnight(days - 7)
     if (turn < 3) {
@@ -157,7 +173,7 @@ export const purchasing: Seed = db => {
       })
     } else if (days === 0)
       // wanted urgently this morning and already here
-      order(part, past(0, 7), due, { at: past(0, 9.5), partly: kind % 2 === 0, stored: false })
+      order(part, past(0, 7), due, { at: past(0, 9.5), partly: kind % 2 === 0, stored: false, faulty: true })
     else if (kind % 5 < 3) order(part, at(days, 10), midnight(0), { at: past(0, 9), partly: false, stored: false })
     else order(part, at(days, 10), midnight(-1 - (kind % 4)))
   }

@@ -30,9 +30,9 @@ export function EquWorld({ params: { equipmentId, equipmentName } }: ScreenProps
         empty="暂无信息"
         query={() => queryParts({ EQUIPMENT_NAME$eq: equipmentName })}
         columns={[
-          ['组件名称', part => part.partName, 2],
-          ['所属系统', part => part.systemName],
-          ['最近维修', part => formatDate(part.lastRepairTime) ?? '无', 1.5],
+          ['组件名称', part => part.partName, 1.6],
+          ['所属系统', part => part.systemName, 1.1],
+          ['最近维修', part => formatDate(part.lastRepairTime) ?? '无', 1.4],
           ['联系采购', part => part.purchaseContact, 2],
         ]}
       />

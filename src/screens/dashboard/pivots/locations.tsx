@@ -201,9 +201,9 @@ const Bought = ({ code, query }: StoreProps) => {
         title="# 交付异常（全年）"
         query={() => queryPurOrder({ ...thisYear(), STATUS$gt: 0, STATUS$lt: 5 })}
         columns={[
-          ['供应商', order => short(order.supplierName), 2],
-          ['交付数量', order => order.depositAmount, 1.5],
-          ['到货日期', order => formatDate(order.arriveDate), 2],
+          ['供应商', order => short(order.supplierName), 1.6],
+          ['交付数量', order => order.depositAmount],
+          ['到货日期', order => formatDate(order.arriveDate), 1.4],
           ['订单编号', order => order.purOrderNb, 2],
         ]}
       />
@@ -256,10 +256,8 @@ export const TjWorld = ({ params: code }: ScreenProps<'TjWorld'>) => (
       ]}
     />
     <TablePart
-      title="# 借还记录（全年）"
-      query={() =>
-        queryTjFlow({ MATERIAL_NB$eq: code.materialNb, GMT_CREAT$ge: yearStart(), GMT_CREAT$orderBy: 'DESC' })
-      }
+      title="# 借还记录（近10次）"
+      query={() => queryTjFlow({ MATERIAL_NB$eq: code.materialNb, GMT_CREAT$orderBy: 'DESC', limit$last: 'limit 10' })}
       columns={[
         ['借用产线', loan => loan.orgName, 2],
         ['借用人', loan => loan.operator, 1.5],

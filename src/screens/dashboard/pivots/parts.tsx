@@ -131,8 +131,8 @@ const styles = StyleSheet.create({
   label: { fontSize: 14, lineHeight: 20, color: colors.text },
   value: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.label },
   table: { marginHorizontal: 16 },
-  row: { flexDirection: 'row', gap: 6, paddingHorizontal: 8, paddingVertical: 8 },
+  row: { flexDirection: 'row', gap: 4, paddingHorizontal: 6, paddingVertical: 8 },
   record: { backgroundColor: colors.page, borderBottomWidth: 1, borderColor: colors.card },
-  head: { fontSize: 12, lineHeight: 18, color: colors.faint },
-  cell: { fontSize: sizes.small, lineHeight: 18, color: colors.text },
+  head: { minWidth: 0, fontSize: 12, lineHeight: 18, color: colors.faint },
+  cell: { minWidth: 0, fontSize: sizes.small, lineHeight: 18, color: colors.text },
 })
