@@ -40,6 +40,7 @@ test.each([
   [8, 'EquWorld'],
   [9, 'MrWorld'],
   [11, 'Pick'],
+  [12, 'TjWorld'],
 ])('a code of kind %p opens %s with all that it says', async (qrcodeType, route) => {
   const code = { lineId: null, materialNb: 'M1', qrcodeType }
   expect(await opened(code)).toEqual([route, code])
