@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { colors, pressed, sizes } from '../../components/theme'
 import { navigate } from '../../services/navigation'
 import type { Entry, Section } from './entries'
-import { Glyph } from './Glyph'
+import { Glyph } from '../../components/Glyph'
 
 /** A hub: what stands at its top, and under headings the entries that lead to the screens. */
 export const Grid = ({ sections, children }: { sections: Section[]; children?: ReactNode }) => (

@@ -1,5 +1,5 @@
 import type { RouteName, Routes } from '../../services/navigation'
-import type { GlyphName } from './glyphs'
+import type { GlyphName } from '../../components/glyphs'
 
 /** A route that opens without parameters. */
 type OpenRoute = { [N in RouteName]: undefined extends Routes[N] ? N : never }[RouteName]
