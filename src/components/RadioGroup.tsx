@@ -11,7 +11,7 @@ export interface Choice<V> {
 export const sameValue = (a: unknown, b: unknown) =>
   a === b || (typeof a !== 'object' && typeof b !== 'object' && sameId(a as Id, b as Id))
 
-interface RadioGroupProps<V> {
+export interface RadioGroupProps<V> {
   choices: readonly Choice<V>[]
   value: V | null | undefined
   onChange: (value: V) => void

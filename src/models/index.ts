@@ -1,3 +1,4 @@
+import { succeeded, type ListAnswer } from '../services/families'
 import { keepTokensFresh } from '../services/session'
 import { createStore } from './container'
 import { models } from './table'
@@ -27,6 +28,19 @@ export const useList = <N extends ListName>(namespace: N) => {
 /** Asks for rows; the promise ends when their answer is in the store, or a newer search has overtaken it. */
 export const fetchList = <N extends ListName>(namespace: N, filter?: FilterOf<N>) =>
   dispatch({ type: `${namespace}/fetch`, payload: filter } as Parameters<typeof dispatch>[0])
+
+type Query<N extends ListName> = (filter?: FilterOf<N>) => Promise<ListAnswer<RowOf<N>> | undefined>
+
+/** Rows for the caller alone, or nothing after a failure: no list on another screen changes with them. */
+export const readRows = async <N extends ListName>(
+  namespace: N,
+  filter?: FilterOf<N>,
+): Promise<RowOf<N>[] | undefined> => {
+  // as long as something that they belong to is not chosen, there are none
+  if (Object.values(filter ?? {}).some(value => value === null || value === undefined)) return []
+  const answer = await (models[namespace].query as unknown as Query<N>)(filter)
+  return succeeded(answer) ? (answer.dataSource ?? answer.page?.records ?? []) : undefined
+}
 
 keepTokensFresh({
   deviceId: () => getState().device.deviceId,

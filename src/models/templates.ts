@@ -100,6 +100,7 @@ export function list<
   let newest = 0
 
   return {
+    query,
     state: { [data]: [], ...start } as unknown as State,
     reducers: {
       save: (old: State, answer: ListAnswer<R> | undefined): State => ({ ...old, ...changes(old, answer) }),

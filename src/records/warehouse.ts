@@ -62,9 +62,10 @@ export const toolLocation = {
 } satisfies Fields
 export type ToolLocation = RecordOf<typeof toolLocation>
 
-// Both states of a tool are coded from 1; a stored 0 reads as the first
-export const toolConditions = ['正常', '正常', '故障待修', '维修中'] as const
-export const toolPlaces = ['在库', '在库', '借出', '外送'] as const
+export const toolConditions: Record<number, string> = { 1: '正常', 2: '故障待修', 3: '维修中' }
+export const toolPlaces: Record<number, string> = { 1: '在库', 2: '借出', 3: '外送' }
+/** Both states of a tool are coded from 1; a stored 0 is an old way to write the first. */
+export const toolState = (code: number | null | undefined) => (code === 0 ? 1 : code)
 
 export const toolMovement = {
   id: 'id',

@@ -1,10 +1,9 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native'
 import { Text } from 'react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
-import { PagedList, SaveButton, TextRow, useFields } from '../../src/components/records'
-import type { StockLocation } from '../../src/records/warehouse'
+import { Choices, named, PagedList, SaveButton, TextRow, useFields, useFilter } from '../../src/components/records'
+import { AppStore } from '../../src/models'
 import { listen, refresh } from '../../src/services/events'
-import type { Filter } from '../../src/services/families'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
@@ -24,7 +23,7 @@ const pages = ({ url }: { url: string }) => {
 }
 
 function Locations() {
-  const filter = useFields<Filter<StockLocation>>({ MATERIAL_NB$eq: null })
+  const filter = useFilter('fgInventory')
   return (
     <>
       <PagedList
@@ -82,6 +81,33 @@ describe('a paged list', () => {
     await screen.findByText('加载更多...')
     expect(screen.queryByText('加载失败，请检查网络')).toBeNull()
   })
+})
+
+test('choices follow what they depend on, and a list of the same records keeps its own', async () => {
+  const station = (opName: string) => ({ id: opName, opName })
+  backend(({ url }) => ({
+    code: 200,
+    dataSource: [station(`工位${new URLSearchParams(url.split('?')[1]).get('LINE_ID$eq')}`)],
+  }))
+  AppStore.dispatch({ type: 'lineStation/setState', payload: { dataSource: [station('列表里的')] } })
+  const Form = ({ line }: { line: number | null }) => (
+    <Choices
+      model="lineStation"
+      query={{ LINE_ID$eq: line }}
+      choices={named('opName')}
+      onChange={() => {}}
+      empty="没有"
+    />
+  )
+  const { rerender } = await render(<Form line={null} />)
+  await screen.findByText('没有')
+  await rerender(<Form line={1} />)
+  await screen.findByText('工位1')
+  await rerender(<Form line={2} />)
+  await screen.findByText('工位2')
+  expect(screen.queryByText('工位1')).toBeNull()
+  expect(sent).toHaveLength(2)
+  expect(AppStore.getState().lineStation.lineStationData).toEqual([station('列表里的')])
 })
 
 test.each([

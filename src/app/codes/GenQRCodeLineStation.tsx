@@ -1,9 +1,8 @@
 import { useState } from 'react'
 import { CodeMaker } from '../../components/CodeMaker'
-import { InfoRow, RadioRow, useLines } from '../../components/records'
-import { dispatch, useSlice } from '../../models'
+import { InfoRow, named, RadioRow, useLines, useRows } from '../../components/records'
 import { processPositions, workFlags, writeCode } from '../../records/codes'
-import { choicesOf, sameId, type Id } from '../../records/fields'
+import { choicesOf, type Id } from '../../records/fields'
 import type { ScreenProps } from '../../services/navigation'
 
 interface Station {
@@ -41,25 +40,19 @@ export function GenQRCodeLineStation({ params }: ScreenProps<'GenQRCodeLineStati
 
 function StationRows({ station, onChange }: { station: Station; onChange: (station: Station) => void }) {
   const lines = useLines()
-  const { lineStationData } = useSlice('lineStation')
-  // the list may still hold another line's
-  const stations = lineStationData.filter(({ lineId }) => sameId(lineId, station.lineId))
-  const chooseLine = (lineId: Id) => {
-    onChange({ lineId, lineName: lines.find(line => line.lineId === lineId)?.lineName })
-    dispatch({ type: 'lineStation/fetch', payload: { LINE_ID$eq: lineId } })
-  }
+  const stations = useRows('lineStation', { LINE_ID$eq: station.lineId }).rows
   return (
     <>
       <RadioRow
         label="选择产线："
         choices={lines.map(line => ({ label: line.lineName ?? '', value: line.lineId ?? '' }))}
         value={station.lineId}
-        onChange={chooseLine}
+        onChange={lineId => onChange({ lineId, lineName: lines.find(line => line.lineId === lineId)?.lineName })}
         empty="缺少数据"
       />
       <RadioRow
         label="填写工位名称："
-        choices={stations.map(({ opName }) => ({ label: opName ?? '', value: opName ?? '' }))}
+        choices={named('opName')(stations)}
         value={station.opStation}
         onChange={opStation => onChange({ ...station, opStation })}
         empty="缺少数据"

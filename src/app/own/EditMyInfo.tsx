@@ -4,8 +4,9 @@ import { Button } from '../../components/Button'
 import { DatePicker } from '../../components/DatePicker'
 import { Picture } from '../../components/Picture'
 import { pickPictures } from '../../components/pickPictures'
-import { OpenRow, Page, RadioRow, Row, SaveButton, TextRow, numbered, useFields } from '../../components/records'
+import { OpenRow, Page, RadioRow, Row, SaveButton, TextRow, useFields } from '../../components/records'
 import { getState } from '../../models'
+import { choicesOf } from '../../records/fields'
 import { genders, type EmployeeRecord } from '../../records/people'
 import { formatDate, toDate } from '../../services/dates'
 import { succeeded } from '../../services/families'
@@ -60,7 +61,7 @@ export function EditMyInfo({ params }: ScreenProps<'EditMyInfo'>) {
           <Button title={headImgUrl ? '更新头像' : '上传头像'} tone="plain" onPress={change} />
         </View>
       </Row>
-      <RadioRow label="性别" choices={numbered(genders)} {...choice('gender')} />
+      <RadioRow label="性别" choices={choicesOf(genders)} {...choice('gender')} />
       <TextRow label="电话号码" {...text('mobile')} />
       <OpenRow label="出生日期" chosen={formatDate(birthday)} onPress={() => setIsPicking(true)} />
       <DatePicker

@@ -1,7 +1,9 @@
-import type { ReactNode } from 'react'
+import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '../Icon'
-import { colors, sizes } from '../theme'
+import { colors, pressed, sizes } from '../theme'
+import { Panel } from './Panel'
+import { Section } from './Section'
 
 /** The framed blocks of a batch form, one per item, with "增加" below them. */
 export const BatchItems = <T,>(props: {
@@ -20,11 +22,32 @@ export const BatchItems = <T,>(props: {
 )
 
 export const AddLink = ({ title, onPress }: { title: string; onPress: () => void }) => (
-  <Pressable accessibilityRole="button" onPress={onPress} style={styles.add}>
+  <Pressable role="button" onPress={onPress} style={state => [styles.add, pressed(state)]}>
     <Icon name="plus" size={18} color={colors.blue} />
     <Text style={styles.addText}> {title}</Text>
   </Pressable>
 )
+
+interface AddFromProps {
+  title: string
+  heading: string
+  /** What one adds from; it may close the panel. */
+  children: (close: () => void) => ReactNode
+}
+
+/** Adds what is chosen in a panel. */
+export const AddFrom = ({ title, heading, children }: AddFromProps) => {
+  const [open, setOpen] = useState(false)
+  const close = () => setOpen(false)
+  return (
+    <>
+      <AddLink title={title} onPress={() => setOpen(true)} />
+      <Panel visible={open} onClose={close}>
+        <Section title={heading}>{children(close)}</Section>
+      </Panel>
+    </>
+  )
+}
 
 const styles = StyleSheet.create({
   block: {

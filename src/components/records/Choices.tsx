@@ -1,22 +1,26 @@
-import { useLayoutEffect, useState } from 'react'
-import { dispatch, fetchList, useList, type FilterOf, type ListName, type RowOf } from '../../models'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { readRows, type FilterOf, type ListName, type RowOf } from '../../models'
 import { RadioGroup, type Choice } from '../RadioGroup'
 import { Failed } from './CardList'
-import { Panel } from './Panel'
-import { OpenRow } from './rows'
-import { Section } from './Section'
 
-/** All rows of a list. Those of a narrowed one are never what the store still holds for another question. */
+/**
+ * The rows that answer a question of this screen alone: a list elsewhere that shows the same kind of
+ * record keeps its own. `load` asks again.
+ */
 export function useRows<N extends ListName>(model: N, query?: FilterOf<N>) {
-  const load = () => fetchList(model, query)
-  const key = JSON.stringify(query)
-  // before the screen is drawn, or it would flash the old rows
-  useLayoutEffect(() => {
-    if (query) void dispatch({ type: `${model}/clear` } as Parameters<typeof dispatch>[0])
-    void load()
-    // eslint-disable-next-line react/exhaustive-deps
-  }, [model, key])
-  return { ...useList(model), load }
+  const question = JSON.stringify([model, query])
+  const [found, setFound] = useState<{ question: string; rows?: RowOf<N>[] }>()
+  const newest = useRef(0)
+  const load = async () => {
+    const turn = ++newest.current
+    const rows = await readRows(model, query)
+    if (turn === newest.current) setFound({ question, rows })
+  }
+  const ask = useEffectEvent(() => void load())
+  useEffect(() => ask(), [question])
+
+  const busy = found?.question !== question
+  return { rows: (!busy && found.rows) || [], busy, failed: !busy && !found.rows, load }
 }
 
 /** Records that are chosen by a name and stored by it. */
@@ -25,40 +29,29 @@ export const named =
   (rows: readonly { [F in K]?: string | null }[]) =>
     rows.map(row => ({ label: row[field] ?? '', value: row[field] ?? '' }))
 
-interface Props<N extends ListName, V> {
+export interface ChoicesProps<N extends ListName, V> {
   model: N
   query?: FilterOf<N>
   choices: (rows: RowOf<N>[]) => readonly Choice<V>[]
-  value: V | null | undefined
+  value?: V | null
   onChange: (value: V) => void
   /** What stands there when there is nothing to choose from. */
   empty?: string
 }
 
 /** A choice from records that are loaded for it. */
-export function Choices<N extends ListName, V>({ model, query, choices, empty, ...group }: Props<N, V>) {
+export function Choices<N extends ListName, V>(props: ChoicesProps<N, V>) {
+  const { model, query, choices, value, onChange, empty } = props
   const { rows, busy, failed, load } = useRows(model, query)
   return (
     <>
       {failed && <Failed onRetry={load} />}
-      <RadioGroup choices={choices(rows)} empty={busy || failed ? undefined : empty} {...group} />
-    </>
-  )
-}
-
-type RowProps<N extends ListName, V> = Props<N, V> & { label: string; title?: string }
-
-/** The same in a panel, below a row that shows what was chosen. */
-export function ChoiceRow<N extends ListName, V extends string>({ label, title = label, ...group }: RowProps<N, V>) {
-  const [open, setOpen] = useState(false)
-  return (
-    <>
-      <OpenRow label={label} chosen={group.value} onPress={() => setOpen(true)} />
-      <Panel visible={open} onClose={() => setOpen(false)}>
-        <Section title={title}>
-          <Choices {...group} />
-        </Section>
-      </Panel>
+      <RadioGroup
+        choices={choices(rows)}
+        value={value}
+        onChange={onChange}
+        empty={busy || failed ? undefined : empty}
+      />
     </>
   )
 }

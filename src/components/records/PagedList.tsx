@@ -5,6 +5,7 @@ import { listen, type RefreshEvent } from '../../services/events'
 import { Icon } from '../Icon'
 import { colors, sizes } from '../theme'
 import { CardList } from './CardList'
+import { useFields } from './fields'
 import { Panel } from './Panel'
 
 interface Source<N extends ListName> {
@@ -59,6 +60,9 @@ interface PagedProps<N extends ListName> extends Source<N> {
   /** Runs when the list has taken over the values of the filter. */
   onSearch?: () => void
 }
+
+/** What the user narrows a list by, under the columns of its model. */
+export const useFilter = <N extends ListName>(_model: N, start: NonNullable<FilterOf<N>> = {}) => useFields(start)
 
 const filled = (values: object) =>
   Object.fromEntries(

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { colors, sizes } from '../theme'
+import { withUnit } from './rows'
 
 /** One record of a list, as two columns of cells. */
 export const RecordCard = ({ onPress, children }: { onPress?: () => void; children: ReactNode }) => (
@@ -14,10 +15,10 @@ export const RecordCard = ({ onPress, children }: { onPress?: () => void; childr
   </Pressable>
 )
 
-export const Cell = ({ label, children }: { label?: string; children?: ReactNode }) => (
+export const Cell = ({ label, unit, children }: { label: string; unit?: string; children?: ReactNode }) => (
   <View style={styles.cell}>
-    {label && <Text style={styles.label}>{label}</Text>}
-    <Text style={styles.value}>{children}</Text>
+    <Text style={styles.label}>{label}</Text>
+    <Text style={styles.value}>{withUnit(children, unit)}</Text>
   </View>
 )
 

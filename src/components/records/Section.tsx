@@ -1,7 +1,12 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { colors, sizes } from '../theme'
-import { Heading } from './Page'
+
+export const Heading = ({ children }: { children: ReactNode }) => (
+  <Text role="heading" style={styles.heading}>
+    {children}
+  </Text>
+)
 
 /** A part of a page under its heading, with whatever does not fit into a row. */
 export const Section = ({ title, children }: { title: string; children: ReactNode }) => (
@@ -12,5 +17,12 @@ export const Section = ({ title, children }: { title: string; children: ReactNod
 )
 
 const styles = StyleSheet.create({
+  heading: {
+    paddingHorizontal: 16,
+    paddingTop: 16,
+    paddingBottom: 8,
+    fontSize: sizes.small,
+    color: colors.label,
+  },
   content: { paddingHorizontal: 16, paddingVertical: 8, gap: sizes.gap, backgroundColor: colors.card },
 })

@@ -67,7 +67,7 @@ export function useFields<V extends object>(start: V, record?: object): FormFiel
     clear: () => setValues(start),
     withoutUntouched: (...names) => {
       const rest: Partial<V> = { ...values }
-      for (const name of names) if (values[name] === opened[name]) delete rest[name]
+      if (record) for (const name of names) if (values[name] === opened[name]) delete rest[name]
       return rest
     },
   }
@@ -85,7 +85,3 @@ export function useItems<V extends object>(start: V[]) {
       ),
   }
 }
-
-/** Choices numbered by their place in a table of labels. */
-export const numbered = (labels: readonly string[], first = 0) =>
-  labels.map((label, place) => ({ label, value: place + first }))

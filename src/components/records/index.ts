@@ -1,24 +1,14 @@
-export { AddLink, BatchItems } from './BatchItems'
+export { AddFrom, AddLink, BatchItems } from './BatchItems'
+export { conclude, DeleteButton, deletionInForm, SaveButton } from './buttons'
 export { CardList, Empty, Failed } from './CardList'
-export { ChoiceRow, Choices, named, useRows } from './Choices'
-export { CodeLink } from './CodeLink'
-export { DateRow } from './DateRow'
-export { fieldsOf, numbered, useFields, useItems, type Fields } from './fields'
-export { DeleteButton, Heading, Page, SaveButton, useAddButton, useEditButton } from './Page'
-export { LoadMoreFooter, PagedList, WholeList } from './PagedList'
+export { Choices, named, useRows } from './Choices'
+export { CodeLink, CodeMark } from './code'
+export { fieldsOf, useFields, useItems, type Fields } from './fields'
+export { LinePickRow, LineRow, useLineName, useLines } from './lines'
+export { Page, useAddButton, useEditButton } from './Page'
+export { LoadMoreFooter, PagedList, useFilter, WholeList } from './PagedList'
 export { Panel } from './Panel'
+export { ChoiceRow, DateRow, OpenRow, PanelRow, PickRow, SearchRow } from './pickers'
 export { Cell, RecordCard } from './RecordCard'
-export { Section } from './Section'
-export {
-  InfoRow,
-  LineRow,
-  OpenRow,
-  PickRow,
-  RadioRow,
-  Row,
-  SearchRow,
-  SwitchRow,
-  TextRow,
-  useLineName,
-  useLines,
-} from './rows'
+export { InfoRow, keywordHint, RadioRow, Row, SwitchRow, TextRow } from './rows'
+export { Heading, Section } from './Section'

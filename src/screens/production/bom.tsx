@@ -1,8 +1,10 @@
+import { useState } from 'react'
 import {
   BatchItems,
   Cell,
   DeleteButton,
   InfoRow,
+  keywordHint,
   LineRow,
   Page,
   PagedList,
@@ -13,22 +15,21 @@ import {
   useAddButton,
   useEditButton,
   useFields,
+  useFilter,
   useItems,
   useLineName,
   type Fields,
 } from '../../components/records'
-import { dispatch, useSlice } from '../../models'
 import type { Draft } from '../../records/fields'
 import type { BomChildRow } from '../../records/production'
-import type { Filter } from '../../services/families'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putPbom, removePbom } from '../../services/operations/production'
+import { putPbom, queryProductLineInfo, removePbom } from '../../services/operations/production'
 import { LineAndStation } from './LineAndStation'
-import { fuzzy, yesNo } from './texts'
+import { yesNo } from './texts'
 
 export function PrdBom() {
   const lineName = useLineName()
-  const filter = useFields<Filter<BomChildRow>>({ OP_NAME$like: null, PARENT_NB$eq: null, LINE_ID$eq: null })
+  const filter = useFilter('pbom')
   useAddButton(() => navigate('NewPrdBom'))
   return (
     <PagedList
@@ -40,8 +41,8 @@ export function PrdBom() {
       filterRows={
         <>
           <LineRow label="产线名称： " {...filter.choice('LINE_ID$eq')} />
-          <TextRow label="产品编号： " placeholder={fuzzy} {...filter.text('PARENT_NB$eq')} />
-          <TextRow label="工位名称： " placeholder={fuzzy} {...filter.text('OP_NAME$like')} />
+          <TextRow label="产品编号： " placeholder={keywordHint} {...filter.text('PARENT_NB$eq')} />
+          <TextRow label="工位名称： " placeholder={keywordHint} {...filter.text('OP_NAME$like')} />
         </>
       }
     >
@@ -70,7 +71,9 @@ export function PrdBomDetail({ params: part }: ScreenProps<'PrdBomDetail'>) {
       <InfoRow label="子件编号">{part.childNb}</InfoRow>
       <InfoRow label="子件数量">{part.childAmount}</InfoRow>
       <InfoRow label="子件单位">{part.childUnit}</InfoRow>
-      <InfoRow label="子件成本">{part.childBomCost}元</InfoRow>
+      <InfoRow label="子件成本" unit="元">
+        {part.childBomCost}
+      </InfoRow>
       <InfoRow label="子件是否直接物料">{yesNo(part.isDirMt)}</InfoRow>
       <InfoRow label="子件是否自制">{yesNo(part.isChildMake)}</InfoRow>
       <InfoRow label="子件是否有库存">{yesNo(part.hasChildStock)}</InfoRow>
@@ -139,7 +142,7 @@ export function EditPrdBom({ params }: ScreenProps<'EditPrdBom'>) {
 
 /** The parts that one product needs at one station, saved in one go. */
 export function NewPrdBom() {
-  const { productLineInfoData } = useSlice('productLineInfo')
+  const [unit, setUnit] = useState<string | null>()
   const head = useFields<Draft<BomChildRow> & { lineName?: string | null }>({
     id: null,
     lineId: null,
@@ -154,7 +157,10 @@ export function NewPrdBom() {
     const { lineName: _, ...values } = head.values
     return putPbom({ ...values, bomData: JSON.stringify(parts.items) })
   }
-  const findUnit = () => dispatch({ type: 'productLineInfo/fetch', payload: { MATERIAL_NB$eq: head.values.parentNb } })
+  const findUnit = async () => {
+    const answer = await queryProductLineInfo({ MATERIAL_NB$eq: head.values.parentNb })
+    setUnit(answer?.dataSource?.[0]?.unit)
+  }
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshPrdBom" />}>
       <LineAndStation form={head} station={head.values.opName} onStation={opName => head.set({ opName })} />
@@ -162,7 +168,7 @@ export function NewPrdBom() {
       <TextRow label="产品名称" {...head.text('parentName')} />
       <TextRow label="产品编号" {...head.text('parentNb')} onEndEditing={findUnit} />
       <InfoRow label="产品单位" tone="red">
-        {productLineInfoData[0]?.unit ?? '请输入产品编号'}
+        {unit ?? '请输入产品编号'}
       </InfoRow>
       <BatchItems items={parts.items} onAdd={() => parts.add(newPart)}>
         {(_, index) => <PartRows part={parts.fields(index)} />}

@@ -2,10 +2,11 @@ import {
   Cell,
   DeleteButton,
   InfoRow,
+  keywordHint,
+  LinePickRow,
   LineRow,
   Page,
   PagedList,
-  PickRow,
   RecordCard,
   SaveButton,
   SwitchRow,
@@ -13,19 +14,17 @@ import {
   useAddButton,
   useEditButton,
   useFields,
+  useFilter,
   useLineName,
-  useLines,
 } from '../../components/records'
 import type { Draft } from '../../records/fields'
 import { productLineStatuses, type ProductLineRecord } from '../../records/production'
-import type { Filter } from '../../services/families'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
 import { putProductLineInfo, removeProductLineInfo } from '../../services/operations/production'
-import { fuzzy } from './texts'
 
 export function ProductLineInfo() {
   const lineName = useLineName()
-  const filter = useFields<Filter<ProductLineRecord>>({ CONSUMER_ID$eq: null, MATERIAL_NB$eq: null, LINE_ID$eq: null })
+  const filter = useFilter('productLineInfo')
   useAddButton(() => navigate('PutPli'))
   return (
     <PagedList
@@ -37,7 +36,7 @@ export function ProductLineInfo() {
       filterRows={
         <>
           <LineRow label="产线名称： " {...filter.choice('LINE_ID$eq')} />
-          <TextRow label="产品编号： " placeholder={fuzzy} {...filter.text('MATERIAL_NB$eq')} />
+          <TextRow label="产品编号： " placeholder={keywordHint} {...filter.text('MATERIAL_NB$eq')} />
           <LineRow label="下游客户： " {...filter.choice('CONSUMER_ID$eq')} />
         </>
       }
@@ -69,9 +68,15 @@ export function PliDetail({ params: product }: ScreenProps<'PliDetail'>) {
       <InfoRow label="可用状态">{productLineStatuses[product.status === 0 ? 0 : 1]}</InfoRow>
       <InfoRow label="排产顺序">{product.mpsOrder}</InfoRow>
       <InfoRow label="计量单位">{product.unit}</InfoRow>
-      <InfoRow label="循环时间">{product.ct}秒</InfoRow>
-      <InfoRow label="制程周期">{product.fglt}分钟</InfoRow>
-      <InfoRow label="启动时长">{product.setUpTime}分钟</InfoRow>
+      <InfoRow label="循环时间" unit="秒">
+        {product.ct}
+      </InfoRow>
+      <InfoRow label="制程周期" unit="分钟">
+        {product.fglt}
+      </InfoRow>
+      <InfoRow label="启动时长" unit="分钟">
+        {product.setUpTime}
+      </InfoRow>
     </Page>
   )
 }
@@ -95,7 +100,6 @@ export function PutPli({ params }: ScreenProps<'PutPli'>) {
     },
     params,
   )
-  const lines = useLines().map(line => ({ label: line.lineName ?? '', value: line }))
   const { consumerName, ...product } = form.values
   return (
     <Page
@@ -103,28 +107,23 @@ export function PutPli({ params }: ScreenProps<'PutPli'>) {
         <SaveButton
           save={() => putProductLineInfo(product)}
           refreshes="refreshPli"
-          thanks
+          success="保存成功！"
           // The detail below takes over what was saved, or the next edit would bring the old values back
           leave={() => (product.id ? navigate('PliDetail', form.values as ProductLineRecord) : goBack())}
         />
       }
     >
-      <PickRow
+      <LinePickRow
         label="产线名称"
-        title="所属产线： "
         chosen={product.lineName}
-        choices={lines}
         onPick={({ lineId, lineName }) => form.set({ lineId, lineName })}
-        empty="暂无产线信息"
         closes
       />
-      <PickRow
+      <LinePickRow
         label="下游客户"
         title="下游客户： "
         chosen={consumerName}
-        choices={lines}
         onPick={line => form.set({ consumerId: line.lineId, consumerName: line.lineName })}
-        empty="暂无产线信息"
         closes
       />
       <TextRow label="产品名称" {...form.text('materialName')} />

@@ -2,43 +2,39 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { PictureStrip } from '../../components/PictureStrip'
 import {
-  AddLink,
+  AddFrom,
   Cell,
+  Choices,
   DeleteButton,
+  deletionInForm,
   Heading,
   InfoRow,
+  keywordHint,
+  LinePickRow,
   LineRow,
+  named,
   Page,
   PagedList,
-  Panel,
-  PickRow,
-  RadioRow,
   RecordCard,
   SaveButton,
   TextRow,
   useAddButton,
   useFields,
+  useFilter,
   useItems,
   useLineName,
-  useLines,
 } from '../../components/records'
 import { colors, sizes } from '../../components/theme'
-import { dispatch, useSlice } from '../../models'
 import type { Draft } from '../../records/fields'
 import type { WorkInstructionRow } from '../../records/production'
-import { succeeded, type Filter } from '../../services/families'
+import { succeeded } from '../../services/families'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putWi, removeWi } from '../../services/operations/production'
 import { deleteDroppedPictures } from '../../services/pictures'
-import { finalDelete, fuzzy } from './texts'
 
 export function WorkInstruction() {
   const lineName = useLineName()
-  const filter = useFields<Filter<WorkInstructionRow>>({
-    OP_STATION$like: null,
-    MATERIAL_NB$eq: null,
-    LINE_ID$eq: null,
-  })
+  const filter = useFilter('wi')
   useAddButton(() => navigate('NewWi'))
   return (
     <PagedList
@@ -50,8 +46,8 @@ export function WorkInstruction() {
       filterRows={
         <>
           <LineRow label="产线名称： " {...filter.choice('LINE_ID$eq')} />
-          <TextRow label="物料编号： " placeholder={fuzzy} {...filter.text('MATERIAL_NB$eq')} />
-          <TextRow label="工位名称： " placeholder={fuzzy} {...filter.text('OP_STATION$like')} />
+          <TextRow label="物料编号： " placeholder={keywordHint} {...filter.text('MATERIAL_NB$eq')} />
+          <TextRow label="工位名称： " placeholder={keywordHint} {...filter.text('OP_STATION$like')} />
         </>
       }
     >
@@ -60,7 +56,9 @@ export function WorkInstruction() {
           <Cell label="产线名称">{lineName(instruction.lineId)}</Cell>
           <Cell label="产品编号">{instruction.materialNb}</Cell>
           <Cell label="工位名称">{instruction.opStation}</Cell>
-          <Cell label="循环时间">{instruction.ct} 秒</Cell>
+          <Cell label="循环时间" unit=" 秒">
+            {instruction.ct}
+          </Cell>
         </RecordCard>
       )}
     </PagedList>
@@ -95,13 +93,7 @@ export function EditWi({ params }: ScreenProps<'EditWi'>) {
     <Page
       buttons={
         <>
-          <DeleteButton
-            id={params.id}
-            remove={removeWi}
-            refreshes="refreshWi"
-            question={finalDelete}
-            failure="删除失败，请检查网络"
-          />
+          <DeleteButton id={params.id} remove={removeWi} refreshes="refreshWi" {...deletionInForm} />
           <SaveButton save={save} refreshes="refreshWi" />
         </>
       }
@@ -126,15 +118,12 @@ interface StationEntry {
 
 /** The instructions for one product at several stations of a line, saved in one go. */
 export function NewWi() {
-  const lines = useLines()
-  const { lineStationData } = useSlice('lineStation')
   const head = useFields<Draft<WorkInstructionRow> & { lineName?: string | null }>({
     lineId: null,
     lineName: null,
     materialNb: null,
   })
   const stations = useItems<StationEntry>([])
-  const [choosing, setChoosing] = useState(false)
   const save = () => {
     const { lineId, materialNb } = head.values
     const wiData = stations.items.map(entry => ({ ...entry, keyPointPics: JSON.stringify(entry.keyPointPics) }))
@@ -142,16 +131,10 @@ export function NewWi() {
   }
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshWi" />}>
-      <PickRow
+      <LinePickRow
         label="产线名称"
-        title="所属产线： "
         chosen={head.values.lineName}
-        choices={lines.map(line => ({ label: line.lineName ?? '', value: line }))}
-        onPick={({ lineId, lineName }) => {
-          head.set({ lineId, lineName })
-          void dispatch({ type: 'lineStation/fetch', payload: { LINE_ID$eq: lineId } })
-        }}
-        empty="暂无产线信息"
+        onPick={({ lineId, lineName }) => head.set({ lineId, lineName })}
         closes
       />
       <TextRow label="产品编号" numeric {...head.text('materialNb')} />
@@ -166,19 +149,20 @@ export function NewWi() {
           </View>
         )
       })}
-      <AddLink title="增加" onPress={() => setChoosing(true)} />
-      <Panel visible={choosing} onClose={() => setChoosing(false)}>
-        <RadioRow
-          label="工位名称： "
-          choices={lineStationData.map(({ opName }) => ({ label: opName ?? '', value: opName ?? '' }))}
-          value={undefined}
-          onChange={opStation => {
-            stations.add({ opStation, wi: null, ct: null, keyPointPics: [] })
-            setChoosing(false)
-          }}
-          empty="暂无工委信息"
-        />
-      </Panel>
+      <AddFrom title="增加" heading="工位名称： ">
+        {close => (
+          <Choices
+            model="lineStation"
+            query={{ LINE_ID$eq: head.values.lineId }}
+            choices={named('opName')}
+            onChange={(opStation: string) => {
+              stations.add({ opStation, wi: null, ct: null, keyPointPics: [] })
+              close()
+            }}
+            empty="暂无工委信息"
+          />
+        )}
+      </AddFrom>
     </Page>
   )
 }

@@ -1,8 +1,8 @@
 import {
   Cell,
   InfoRow,
+  LinePickRow,
   Page,
-  PickRow,
   RecordCard,
   SaveButton,
   TextRow,
@@ -11,9 +11,8 @@ import {
   useEditButton,
   useFields,
   useLineName,
-  useLines,
 } from '../../components/records'
-import { sameId, type Draft } from '../../records/fields'
+import type { Draft } from '../../records/fields'
 import type { LineShiftRecord } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putWrt } from '../../services/operations/production'
@@ -26,9 +25,15 @@ export function PrdShift() {
       {shift => (
         <RecordCard onPress={() => navigate('PrdShiftDetail', { lineName: lineName(shift.lineId), ...shift })}>
           <Cell label="产线名称">{lineName(shift.lineId)}</Cell>
-          <Cell label="每日班次">{shift.shifts}班</Cell>
-          <Cell label="每班时长">{shift.shiftDurance}分钟</Cell>
-          <Cell label="休息时长">{shift.breakTimeLength}分钟</Cell>
+          <Cell label="每日班次" unit="班">
+            {shift.shifts}
+          </Cell>
+          <Cell label="每班时长" unit="分钟">
+            {shift.shiftDurance}
+          </Cell>
+          <Cell label="休息时长" unit="分钟">
+            {shift.breakTimeLength}
+          </Cell>
         </RecordCard>
       )}
     </WholeList>
@@ -40,15 +45,21 @@ export function PrdShiftDetail({ params: shift }: ScreenProps<'PrdShiftDetail'>)
   return (
     <Page>
       <InfoRow label="产线名称">{shift.lineName}</InfoRow>
-      <InfoRow label="班制">{shift.shifts} 班</InfoRow>
-      <InfoRow label="单班时长">{shift.shiftDurance} 分钟</InfoRow>
-      <InfoRow label="休息时长">{shift.breakTimeLength} 分钟</InfoRow>
+      <InfoRow label="班制" unit=" 班">
+        {shift.shifts}
+      </InfoRow>
+      <InfoRow label="单班时长" unit=" 分钟">
+        {shift.shiftDurance}
+      </InfoRow>
+      <InfoRow label="休息时长" unit=" 分钟">
+        {shift.breakTimeLength}
+      </InfoRow>
     </Page>
   )
 }
 
 export function PutPrdShift({ params }: ScreenProps<'PutPrdShift'>) {
-  const lines = useLines()
+  const lineName = useLineName()
   const form = useFields<Draft<LineShiftRecord>>(
     { id: null, lineId: null, shifts: null, shiftDurance: null, breakTimeLength: null },
     params,
@@ -59,13 +70,10 @@ export function PutPrdShift({ params }: ScreenProps<'PutPrdShift'>) {
         <SaveButton save={() => putWrt(form.values)} refreshes="refreshWrt" leave={() => navigate('PrdShift')} />
       }
     >
-      <PickRow
+      <LinePickRow
         label="产线名称"
-        title="所属产线： "
-        chosen={lines.find(line => sameId(line.lineId, form.values.lineId))?.lineName}
-        choices={lines.map(line => ({ label: line.lineName ?? '', value: line.lineId }))}
-        onPick={lineId => form.set({ lineId })}
-        empty="暂无产线信息"
+        chosen={lineName(form.values.lineId)}
+        onPick={({ lineId }) => form.set({ lineId })}
       />
       <TextRow label="每日班次" numeric {...form.text('shifts')} />
       <TextRow label="每班时长" numeric placeholder="请输入（分钟）" {...form.text('shiftDurance')} />

@@ -3,6 +3,7 @@ import {
   Cell,
   DeleteButton,
   InfoRow,
+  keywordHint,
   LineRow,
   Page,
   PagedList,
@@ -12,20 +13,19 @@ import {
   useAddButton,
   useEditButton,
   useFields,
+  useFilter,
   useItems,
   useLineName,
 } from '../../components/records'
 import type { Draft } from '../../records/fields'
 import type { StartCheckItem } from '../../records/production'
-import type { Filter } from '../../services/families'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteStartCheck, putStartCheck } from '../../services/operations/production'
 import { LineAndStation } from './LineAndStation'
-import { fuzzy } from './texts'
 
 export function StartCheck() {
   const lineName = useLineName()
-  const filter = useFields<Filter<StartCheckItem>>({ OP_STATION$like: null, MATERIAL_NB$eq: null, LINE_ID$eq: null })
+  const filter = useFilter('startCheck')
   useAddButton(() => navigate('NewStartCheck'))
   return (
     <PagedList
@@ -37,8 +37,8 @@ export function StartCheck() {
       filterRows={
         <>
           <LineRow label="产线名称： " {...filter.choice('LINE_ID$eq')} />
-          <TextRow label="物料编号： " placeholder={fuzzy} {...filter.text('MATERIAL_NB$eq')} />
-          <TextRow label="工位名称： " placeholder={fuzzy} {...filter.text('OP_STATION$like')} />
+          <TextRow label="物料编号： " placeholder={keywordHint} {...filter.text('MATERIAL_NB$eq')} />
+          <TextRow label="工位名称： " placeholder={keywordHint} {...filter.text('OP_STATION$like')} />
         </>
       }
     >

@@ -1,9 +1,11 @@
 import { useEffect } from 'react'
-import { Icon } from '../../components/Icon'
 import {
   Cell,
   CodeLink,
+  CodeMark,
   DeleteButton,
+  deletionInForm,
+  keywordHint,
   Page,
   PagedList,
   PickRow,
@@ -12,18 +14,16 @@ import {
   TextRow,
   useAddButton,
   useFields,
+  useFilter,
 } from '../../components/records'
-import { colors } from '../../components/theme'
 import { dispatch, useSlice } from '../../models'
 import type { Draft } from '../../records/fields'
 import type { LineStationRecord } from '../../records/production'
-import type { Filter } from '../../services/families'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putLineStation, removeLineStation } from '../../services/operations/production'
-import { finalDelete, fuzzy } from './texts'
 
 export function LineStation() {
-  const filter = useFields<Filter<LineStationRecord>>({ LINE_NAME$eq: null, OP_NAME$eq: null })
+  const filter = useFilter('lineStation')
   useAddButton(() => navigate('PutLs'))
   return (
     <PagedList
@@ -34,17 +34,16 @@ export function LineStation() {
       filter={filter}
       filterRows={
         <>
-          <TextRow label="产线名称： " placeholder={fuzzy} {...filter.text('LINE_NAME$eq')} />
-          <TextRow label="工位名称： " placeholder={fuzzy} {...filter.text('OP_NAME$eq')} />
+          <TextRow label="产线名称： " placeholder={keywordHint} {...filter.text('LINE_NAME$eq')} />
+          <TextRow label="工位名称： " placeholder={keywordHint} {...filter.text('OP_NAME$eq')} />
         </>
       }
     >
       {station => (
         <RecordCard onPress={() => navigate('PutLs', station)}>
           <Cell label="产线名称">{station.lineName}</Cell>
-          <Cell label="工位名称">
-            {station.opName} <Icon name="grid" size={16} color={colors.faint} />
-          </Cell>
+          <Cell label="工位名称">{station.opName}</Cell>
+          <CodeMark />
         </RecordCard>
       )}
     </PagedList>
@@ -60,13 +59,7 @@ export function PutLs({ params }: ScreenProps<'PutLs'>) {
     <Page
       buttons={
         <>
-          <DeleteButton
-            id={id}
-            remove={() => removeLineStation({ id })}
-            refreshes="refreshLs"
-            question={finalDelete}
-            failure="删除失败，请检查网络"
-          />
+          <DeleteButton id={id} remove={() => removeLineStation({ id })} refreshes="refreshLs" {...deletionInForm} />
           <SaveButton save={() => putLineStation(form.values)} refreshes="refreshLs" />
         </>
       }

@@ -4,14 +4,17 @@ import { ask } from '../../components/ask'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import { IconButton } from '../../components/IconButton'
 import {
+  AddFrom,
   AddLink,
   CardList,
   Cell,
+  ChoiceRow,
   Empty,
+  Failed,
   Heading,
   InfoRow,
+  named,
   Page,
-  Panel,
   PickRow,
   RecordCard,
   Row,
@@ -19,12 +22,12 @@ import {
   TextRow,
   useAddButton,
   useFields,
+  useRows,
 } from '../../components/records'
-import { colors } from '../../components/theme'
-import { dispatch, useSlice } from '../../models'
+import { colors, sizes } from '../../components/theme'
 import type { TeamPunchRule } from '../../records/attendance'
 import { sameId, type Draft, type Id } from '../../records/fields'
-import type { EmployeeRecord, OrgUnit } from '../../records/people'
+import type { OrgUnit } from '../../records/people'
 import type { TeamMemberRow } from '../../records/production'
 import { listen, refresh } from '../../services/events'
 import { succeeded } from '../../services/families'
@@ -34,7 +37,7 @@ import { putOrgTeam, queryOrgTeam, removeOrgTeam } from '../../services/operatio
 import { showToast } from '../../services/toast'
 
 export function PrdTeam() {
-  const [teams, setTeams] = useState<TeamMemberRow[]>([])
+  const [teams, setTeams] = useState<TeamMemberRow[]>()
   const load = useCallback(async () => {
     // A team has no record of its own: it is what its members' rows have in common
     const answer = await queryOrgTeam({
@@ -43,14 +46,15 @@ export function PrdTeam() {
       ORG_NAME$orderBy: 'ASC',
       TEAM_NAME$orderBy: 'ASC',
     })
-    if (succeeded(answer)) setTeams(answer?.dataSource ?? [])
-    else showToast('未获取到出勤班组数据！')
+    if (succeeded(answer)) return setTeams(answer.dataSource ?? [])
+    showToast('未获取到出勤班组数据！')
+    setTeams(now => now ?? [])
   }, [])
   useEffect(() => void load(), [load])
   useEffect(() => listen('refreshPrdTeam', load), [load])
   useAddButton(() => navigate('PutPrdTeam'))
   return (
-    <CardList rows={teams} onRefresh={load} empty="暂无数据">
+    <CardList rows={teams ?? []} settled={!!teams} onRefresh={load} empty="暂无数据">
       {team => (
         <RecordCard onPress={() => navigate('PrdTeamDetail', team)}>
           <Cell label="功能单元：">{team.orgName}</Cell>
@@ -66,13 +70,13 @@ const clock = (seconds = 0) => `${Math.floor(seconds / 3600)}:${Math.floor((seco
 
 export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
   const { orgName, teamName } = team
-  const [members, setMembers] = useState<TeamMemberRow[]>([])
-  const [groups, setGroups] = useState<TeamPunchRule[]>([])
+  const [members, setMembers] = useState<TeamMemberRow[]>()
+  const [rule, setRule] = useState<TeamPunchRule>()
   const load = useCallback(async () => {
     const found = await queryOrgTeam({ ORG_NAME$eq: orgName, TEAM_NAME$eq: teamName, WORK_STATION$orderBy: 'ASC' })
-    if (succeeded(found)) setMembers(found?.dataSource ?? [])
     const rules = await queryAtGr({ orgName, teamName })
-    if (succeeded(rules)) setGroups(rules?.dataSource ?? [])
+    if (succeeded(rules)) setRule(rules.dataSource?.[0])
+    setMembers(now => (succeeded(found) ? (found.dataSource ?? []) : (now ?? [])))
   }, [orgName, teamName])
   useEffect(() => void load(), [load])
   useEffect(() => listen('refreshTeamd', load), [load])
@@ -87,13 +91,13 @@ export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
     else showToast('删除失败！')
   }
 
+  if (!members) return null
   if (members.length === 0) return <Empty>暂无数据</Empty>
-  const rule = groups[0]
   return (
     <Page>
       <Heading>考勤规则</Heading>
       {rule ? (
-        <Pressable accessibilityRole="button" onPress={() => navigate('PutAtGr', rule)}>
+        <Pressable role="button" onPress={() => navigate('PutAtGr', rule)}>
           <InfoRow label="打卡地点">{rule.geoLocation}</InfoRow>
           <InfoRow label="上班时间">{clock(rule.geoTimeIn ?? 0)}</InfoRow>
           <InfoRow label="下班时间">{clock(rule.geoTimeOut ?? 0)}</InfoRow>
@@ -109,7 +113,7 @@ export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
             icon="circle-with-minus"
             label={`删除${member.memberName}`}
             color={colors.red}
-            onPress={() => void removeMember(member)}
+            onPress={() => removeMember(member)}
           />
         </Row>
       ))}
@@ -123,36 +127,14 @@ interface Member {
   workStation: string | null
 }
 
+/** New members for a team that is there already or begins with them. */
 export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
   const form = useFields<Draft<TeamMemberRow>>({ orgId: null, orgName: null, teamName: null }, team)
   const [members, setMembers] = useState<Member[]>([])
-  const [choosing, setChoosing] = useState(false)
-  const { regionData } = useSlice('region')
-  const { employeeData } = useSlice('employee')
-  const { lineStationData } = useSlice('lineStation')
-
-  const loadPeople = (line: Id) => {
-    dispatch({ type: 'employee/fetch', payload: { ORG_ID$eq: line } })
-    dispatch({ type: 'lineStation/fetch', payload: { LINE_ID$eq: line } })
-  }
-  const line = team?.orgId
-  useEffect(() => {
-    dispatch({ type: 'region/fetch' })
-    if (line) loadPeople(line)
-    else dispatch({ type: 'employee/fetch', payload: { IS_DIRECT_LABOR$eq: 0 } })
-    return () => {
-      dispatch({ type: 'employee/clear' })
-      dispatch({ type: 'lineStation/clear' })
-    }
-  }, [line])
-
-  const tick = ({ userId, realName }: EmployeeRecord, on: boolean) =>
-    setMembers(now => {
-      const others = now.filter(member => !sameId(member.memberId, userId))
-      if (!on) return others
-      return others.length < now.length ? now : [...now, { memberName: realName, memberId: userId, workStation: null }]
-    })
-
+  // a team outside the lines goes on with the people and stations that were offered before
+  const [line, setLine] = useState(team?.orgId)
+  const place = (memberId: Member['memberId'], workStation: string) =>
+    setMembers(now => now.map(member => (member.memberId === memberId ? { ...member, workStation } : member)))
   return (
     <Page
       buttons={
@@ -170,54 +152,35 @@ export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
         </>
       ) : (
         <>
-          <PickRow
-            label="组织单元"
-            title="所属产线： "
+          <UnitRow
             chosen={form.values.orgName}
-            choices={
-              regionData.length
-                ? [...regionData, outside].map(unit => ({ label: unit.orgName ?? '', value: unit }))
-                : []
-            }
             onPick={({ id, orgName }) => {
               form.set({ orgId: id, orgName })
-              if (id) loadPeople(id)
+              if (id) setLine(id)
             }}
-            empty="暂无产线信息"
-            closes
           />
           <TextRow label="班组代号" placeholder="请输入班组代号" {...form.text('teamName')} />
         </>
       )}
       <Heading>小组成员</Heading>
-      {members.map(member => (
-        <PickRow
-          key={member.memberId}
-          label={member.memberName ?? ''}
+      {members.map(({ memberId, memberName, workStation }) => (
+        <ChoiceRow
+          key={memberId}
+          label={memberName ?? ''}
           title="所属产线： "
-          chosen={member.workStation}
           unchosen="选择工位"
-          choices={lineStationData.map(({ opName }) => ({ label: opName ?? '', value: opName ?? '' }))}
-          onPick={workStation =>
-            setMembers(now => now.map(other => (other === member ? { ...other, workStation } : other)))
-          }
+          model="lineStation"
+          query={{ LINE_ID$eq: line }}
+          choices={named('opName')}
+          value={workStation}
+          onChange={station => place(memberId, station)}
           empty="暂无产线信息"
           closes
         />
       ))}
-      <AddLink title="增加成员" onPress={() => setChoosing(true)} />
-      <Panel visible={choosing} onClose={() => setChoosing(false)}>
-        <Heading>选择成员： </Heading>
-        {employeeData.map(employee => (
-          <ControlledCheckBox
-            key={employee.id}
-            leftText={employee.realName ?? ''}
-            isChecked={members.some(member => sameId(member.memberId, employee.userId))}
-            onClick={() => tick(employee, !members.some(member => sameId(member.memberId, employee.userId)))}
-          />
-        ))}
-        {employeeData.length === 0 && <Empty>暂无工委信息</Empty>}
-      </Panel>
+      <AddFrom title="增加成员" heading="选择成员： ">
+        {() => <People line={line} members={members} onChange={setMembers} />}
+      </AddFrom>
     </Page>
   )
 }
@@ -225,6 +188,48 @@ export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
 /** A team that works for no production line. */
 const outside: OrgUnit = { id: null, orgName: '其他' }
 
+const UnitRow = ({ chosen, onPick }: { chosen: string | null | undefined; onPick: (unit: OrgUnit) => void }) => {
+  const { rows } = useRows('region')
+  const units = rows.length ? [...rows, outside] : []
+  return (
+    <PickRow
+      label="组织单元"
+      title="所属产线： "
+      chosen={chosen}
+      choices={units.map(unit => ({ label: unit.orgName ?? '', value: unit }))}
+      onPick={onPick}
+      empty="暂无产线信息"
+      closes
+    />
+  )
+}
+
+interface PeopleProps {
+  line: Id | null | undefined
+  members: Member[]
+  onChange: (members: Member[]) => void
+}
+
+/** Those of the line or, without one, all who do not work in production. */
+const People = ({ line, members, onChange }: PeopleProps) => {
+  const { rows, busy, failed, load } = useRows('employee', line ? { ORG_ID$eq: line } : { IS_DIRECT_LABOR$eq: 0 })
+  if (failed) return <Failed onRetry={load} />
+  if (rows.length === 0 && !busy) return <Empty>暂无工委信息</Empty>
+  return rows.map(({ id, userId, realName }) => {
+    const others = members.filter(member => !sameId(member.memberId, userId))
+    const isMember = others.length < members.length
+    const add = { memberName: realName, memberId: userId, workStation: null }
+    return (
+      <ControlledCheckBox
+        key={id}
+        leftText={realName ?? ''}
+        isChecked={isMember}
+        onClick={() => onChange(isMember ? others : [...members, add])}
+      />
+    )
+  })
+}
+
 const styles = StyleSheet.create({
-  member: { flex: 1, textAlign: 'right', color: colors.text },
+  member: { flex: 1, textAlign: 'right', fontSize: sizes.text, color: colors.text },
 })

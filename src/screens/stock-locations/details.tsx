@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react'
 import { CodeLink, DeleteButton, InfoRow, Page, useEditButton } from '../../components/records'
-
-import type { Id } from '../../records/fields'
+import { labelOf, type Id } from '../../records/fields'
 import {
   replenishStrategies,
   toolConditions,
   toolPlaces,
+  toolState,
   type LineStock,
   type StockLocation,
   type ToolLocation,
@@ -23,44 +23,6 @@ import {
 } from '../../services/operations/warehouse'
 
 type Location = StockLocation & LineStock & ToolLocation
-type Field = Exclude<keyof Location, 'id' | 'lineId' | 'supplierId' | 'lpSiteSn' | 'gmtCreat' | 'gmtModified'>
-
-const labels: Record<Field, string> = {
-  locationNb: '库位名称',
-  lineName: '所属产线',
-  supplierName: '供应厂家',
-  materialName: '产品名称',
-  materialNb: '产品编号',
-  unit: '库存单位',
-  maxInventory: '最大库存',
-  safeInventory: '安全库存',
-  currentInventory: '当前库存',
-  bbbCount: '补货批量',
-  replenishStrategy: '补货策略',
-  replenishLt: '补货周期',
-  lfSiteSn: '配送站点',
-  trainNb: '线路代号',
-  maxInv: '最大库存',
-  safeInv: '安全库存',
-  currentInv: '当前库存',
-  funcStatus: '功能状态',
-  locaStatus: '位置状态',
-}
-
-const shown = (location: Location, field: Field): ReactNode => {
-  switch (field) {
-    case 'replenishStrategy':
-      return replenishStrategies[Number(location.replenishStrategy) === 1 ? 1 : 0]
-    case 'replenishLt':
-      return `${location.replenishLt ?? ''}分钟`
-    case 'funcStatus':
-      return toolConditions[location.funcStatus ?? 3] ?? toolConditions[3]
-    case 'locaStatus':
-      return toolPlaces[location.locaStatus ?? 3] ?? toolPlaces[3]
-    default:
-      return location[field]
-  }
-}
 
 interface Props {
   store: 'Fp' | 'Sp' | 'Rm' | 'Rb' | 'Cs' | 'Lm' | 'Tj'
@@ -68,160 +30,116 @@ interface Props {
   /** The kind of code that is printed for the store's locations. */
   qrcodeType: number
   remove: (key: { ID$eq: Id }) => Promise<Answer | undefined>
-  fields: Field[]
-  /** Where the store calls a field by another name. */
-  names?: Partial<Record<Field, string>>
+  children: ReactNode
 }
 
-function LocationDetail({ store, location, qrcodeType, remove, fields, names }: Props) {
+function LocationDetail({ store, location, qrcodeType, remove, children }: Props) {
   useEditButton(() => navigate(`Put${store}Wh`, location))
-  const { materialName, materialNb, locationNb, lineId, maxInventory } = location
+  const { materialName, materialNb, locationNb, lineId, maxInventory, lfSiteSn, maxInv } = location
+  const place = store === 'Lm' ? { locationNb: lfSiteSn, maxInventory: maxInv } : { locationNb, lineId, maxInventory }
   return (
     <Page buttons={<DeleteButton id={location.id} remove={remove} refreshes={`refresh${store}Wh`} />}>
-      {fields.map(field => (
-        <InfoRow key={field} label={names?.[field] ?? labels[field]}>
-          {shown(location, field)}
-        </InfoRow>
-      ))}
-      <CodeLink
-        onPress={() =>
-          navigate('GenQRCodeStock', {
-            materialName,
-            materialNb,
-            qrcodeType,
-            ...(store === 'Lm'
-              ? { locationNb: location.lfSiteSn, maxInventory: location.maxInv }
-              : { locationNb, lineId, maxInventory }),
-          })
-        }
-      />
+      {children}
+      <CodeLink onPress={() => navigate('GenQRCodeStock', { materialName, materialNb, qrcodeType, ...place })} />
     </Page>
   )
 }
 
-export const FpWhDetail = ({ params }: ScreenProps<'FpWhDetail'>) => (
-  <LocationDetail
-    store="Fp"
-    location={params}
-    qrcodeType={2}
-    remove={removeFgInventory}
-    fields={[
-      'locationNb',
-      'lineName',
-      'materialName',
-      'materialNb',
-      'unit',
-      'maxInventory',
-      'safeInventory',
-      'currentInventory',
-      'replenishStrategy',
-      'replenishLt',
-    ]}
-  />
+const Material = ({ location }: { location: StockLocation }) => (
+  <>
+    <InfoRow label="产品名称">{location.materialName}</InfoRow>
+    <InfoRow label="产品编号">{location.materialNb}</InfoRow>
+    <InfoRow label="库存单位">{location.unit}</InfoRow>
+  </>
 )
 
-export const SpWhDetail = ({ params }: ScreenProps<'SpWhDetail'>) => (
-  <LocationDetail
-    store="Sp"
-    location={params}
-    qrcodeType={3}
-    remove={removeSpInventory}
-    names={{ lineName: '所属名称' }}
-    fields={[
-      'locationNb',
-      'lineName',
-      'materialName',
-      'materialNb',
-      'unit',
-      'currentInventory',
-      'safeInventory',
-      'maxInventory',
-      'bbbCount',
-      'replenishStrategy',
-      'replenishLt',
-    ]}
-  />
+const Amounts = ({ location }: { location: StockLocation }) => (
+  <>
+    <InfoRow label="最大库存">{location.maxInventory}</InfoRow>
+    <InfoRow label="安全库存">{location.safeInventory}</InfoRow>
+    <InfoRow label="当前库存">{location.currentInventory}</InfoRow>
+  </>
 )
 
-export const RmWhDetail = ({ params }: ScreenProps<'RmWhDetail'>) => (
-  <LocationDetail
-    store="Rm"
-    location={params}
-    qrcodeType={4}
-    remove={removeRmInventory}
-    fields={[
-      'locationNb',
-      'supplierName',
-      'materialName',
-      'materialNb',
-      'unit',
-      'maxInventory',
-      'safeInventory',
-      'currentInventory',
-      'replenishStrategy',
-      'replenishLt',
-    ]}
-  />
+const Replenishment = ({ location }: { location: StockLocation }) => (
+  <>
+    <InfoRow label="补货策略">{replenishStrategies[Number(location.replenishStrategy) === 1 ? 1 : 0]}</InfoRow>
+    <InfoRow label="补货周期">{location.replenishLt ?? ''}分钟</InfoRow>
+  </>
 )
 
-export const RbWhDetail = ({ params }: ScreenProps<'RbWhDetail'>) => (
-  <LocationDetail
-    store="Rb"
-    location={params}
-    qrcodeType={7}
-    remove={removeRbInventory}
-    names={{ safeInventory: '预警库存' }}
-    fields={['locationNb', 'materialName', 'materialNb', 'unit', 'maxInventory', 'safeInventory', 'currentInventory']}
-  />
+export const FpWhDetail = ({ params: location }: ScreenProps<'FpWhDetail'>) => (
+  <LocationDetail store="Fp" location={location} qrcodeType={2} remove={removeFgInventory}>
+    <InfoRow label="库位名称">{location.locationNb}</InfoRow>
+    <InfoRow label="所属产线">{location.lineName}</InfoRow>
+    <Material location={location} />
+    <Amounts location={location} />
+    <Replenishment location={location} />
+  </LocationDetail>
 )
 
-export const CsWhDetail = ({ params }: ScreenProps<'CsWhDetail'>) => (
-  <LocationDetail
-    store="Cs"
-    location={params}
-    qrcodeType={5}
-    remove={removeSpare}
-    fields={[
-      'locationNb',
-      'materialName',
-      'materialNb',
-      'unit',
-      'maxInventory',
-      'safeInventory',
-      'currentInventory',
-      'replenishStrategy',
-      'replenishLt',
-    ]}
-  />
+export const SpWhDetail = ({ params: location }: ScreenProps<'SpWhDetail'>) => (
+  <LocationDetail store="Sp" location={location} qrcodeType={3} remove={removeSpInventory}>
+    <InfoRow label="库位名称">{location.locationNb}</InfoRow>
+    <InfoRow label="所属名称">{location.lineName}</InfoRow>
+    <Material location={location} />
+    <InfoRow label="当前库存">{location.currentInventory}</InfoRow>
+    <InfoRow label="安全库存">{location.safeInventory}</InfoRow>
+    <InfoRow label="最大库存">{location.maxInventory}</InfoRow>
+    <InfoRow label="补货批量">{location.bbbCount}</InfoRow>
+    <Replenishment location={location} />
+  </LocationDetail>
 )
 
-export const LmWhDetail = ({ params }: ScreenProps<'LmWhDetail'>) => (
-  <LocationDetail
-    store="Lm"
-    location={params}
-    qrcodeType={6}
-    remove={removeLrs}
-    fields={[
-      'lineName',
-      'materialName',
-      'materialNb',
-      'lfSiteSn',
-      'trainNb',
-      'unit',
-      'maxInv',
-      'safeInv',
-      'currentInv',
-    ]}
-  />
+export const RmWhDetail = ({ params: location }: ScreenProps<'RmWhDetail'>) => (
+  <LocationDetail store="Rm" location={location} qrcodeType={4} remove={removeRmInventory}>
+    <InfoRow label="库位名称">{location.locationNb}</InfoRow>
+    <InfoRow label="供应厂家">{location.supplierName}</InfoRow>
+    <Material location={location} />
+    <Amounts location={location} />
+    <Replenishment location={location} />
+  </LocationDetail>
 )
 
-export const TjWhDetail = ({ params }: ScreenProps<'TjWhDetail'>) => (
-  <LocationDetail
-    store="Tj"
-    location={params}
-    qrcodeType={12}
-    remove={removeTjInventory}
-    names={{ materialName: '工装（夹具）名称', materialNb: '工装（夹具）编号' }}
-    fields={['locationNb', 'materialName', 'materialNb', 'funcStatus', 'locaStatus']}
-  />
+export const RbWhDetail = ({ params: location }: ScreenProps<'RbWhDetail'>) => (
+  <LocationDetail store="Rb" location={location} qrcodeType={7} remove={removeRbInventory}>
+    <InfoRow label="库位名称">{location.locationNb}</InfoRow>
+    <Material location={location} />
+    <InfoRow label="最大库存">{location.maxInventory}</InfoRow>
+    <InfoRow label="预警库存">{location.safeInventory}</InfoRow>
+    <InfoRow label="当前库存">{location.currentInventory}</InfoRow>
+  </LocationDetail>
+)
+
+export const CsWhDetail = ({ params: location }: ScreenProps<'CsWhDetail'>) => (
+  <LocationDetail store="Cs" location={location} qrcodeType={5} remove={removeSpare}>
+    <InfoRow label="库位名称">{location.locationNb}</InfoRow>
+    <Material location={location} />
+    <Amounts location={location} />
+    <Replenishment location={location} />
+  </LocationDetail>
+)
+
+export const LmWhDetail = ({ params: stock }: ScreenProps<'LmWhDetail'>) => (
+  <LocationDetail store="Lm" location={stock} qrcodeType={6} remove={removeLrs}>
+    <InfoRow label="所属产线">{stock.lineName}</InfoRow>
+    <InfoRow label="产品名称">{stock.materialName}</InfoRow>
+    <InfoRow label="产品编号">{stock.materialNb}</InfoRow>
+    <InfoRow label="配送站点">{stock.lfSiteSn}</InfoRow>
+    <InfoRow label="线路代号">{stock.trainNb}</InfoRow>
+    <InfoRow label="库存单位">{stock.unit}</InfoRow>
+    <InfoRow label="最大库存">{stock.maxInv}</InfoRow>
+    <InfoRow label="安全库存">{stock.safeInv}</InfoRow>
+    <InfoRow label="当前库存">{stock.currentInv}</InfoRow>
+  </LocationDetail>
+)
+
+export const TjWhDetail = ({ params: tool }: ScreenProps<'TjWhDetail'>) => (
+  <LocationDetail store="Tj" location={tool} qrcodeType={12} remove={removeTjInventory}>
+    <InfoRow label="库位名称">{tool.locationNb}</InfoRow>
+    <InfoRow label="工装（夹具）名称">{tool.materialName}</InfoRow>
+    <InfoRow label="工装（夹具）编号">{tool.materialNb}</InfoRow>
+    <InfoRow label="功能状态">{labelOf(toolConditions, toolState(tool.funcStatus), '维修中')}</InfoRow>
+    <InfoRow label="位置状态">{labelOf(toolPlaces, toolState(tool.locaStatus), '外送')}</InfoRow>
+  </LocationDetail>
 )

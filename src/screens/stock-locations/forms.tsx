@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import {
-  numbered,
+  LinePickRow,
   Page,
   PickRow,
   RadioRow,
@@ -8,16 +8,16 @@ import {
   SearchRow,
   TextRow,
   useFields,
-  useLines,
   type Fields,
 } from '../../components/records'
 import type { SparePart } from '../../records/equipment'
-import type { Draft } from '../../records/fields'
+import { choicesOf, type Draft } from '../../records/fields'
 import type { SupplyOffer } from '../../records/purchasing'
 import {
   replenishStrategyChoices,
   toolConditions,
   toolPlaces,
+  toolState,
   type LineStock,
   type StockLocation,
   type ToolLocation,
@@ -38,24 +38,18 @@ import {
 
 type Form = Fields<Draft<StockLocation>>
 
-/** The line whose products the location keeps. */
-const LinePick = ({
-  form,
-  closes,
-}: {
-  form: Fields<Draft<Pick<StockLocation, 'lineId' | 'lineName'>>>
-  closes?: boolean
-}) => (
-  <PickRow
-    label="所属产线"
-    title="所属产线： "
-    chosen={form.values.lineName}
-    choices={useLines().map(line => ({ label: line.lineName ?? '', value: line }))}
-    onPick={({ lineId, lineName }) => form.set({ lineId, lineName })}
-    empty="暂无产线信息"
-    closes={closes}
-  />
-)
+/** What every place of goods is described by. */
+const stocked = {
+  id: null,
+  locationNb: null,
+  materialName: null,
+  materialNb: null,
+  unit: null,
+  maxInventory: null,
+  safeInventory: null,
+  currentInventory: null,
+}
+const replenished = { ...stocked, replenishStrategy: null, replenishLt: null }
 
 /** A product that some line makes; with `ofLine` only those of the chosen line. */
 const ProductSearch = ({ form, ofLine }: { form: Form; ofLine?: boolean }) => (
@@ -75,34 +69,24 @@ type Replenished = Pick<StockLocation, 'replenishStrategy' | 'replenishLt'>
 
 const Replenishment = ({ form }: { form: Fields<Draft<Replenished>> }) => (
   <>
-    <RadioRow label="补货策略" choices={numbered(replenishStrategyChoices)} {...form.choice('replenishStrategy')} />
+    <RadioRow label="补货策略" choices={choicesOf(replenishStrategyChoices)} {...form.choice('replenishStrategy')} />
     <TextRow label="补货周期(分钟)" numeric {...form.text('replenishLt')} />
   </>
 )
 
 export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
-  const form = useFields<Draft<StockLocation>>(
-    {
-      id: null,
-      lineId: null,
-      lineName: null,
-      locationNb: null,
-      materialName: null,
-      materialNb: null,
-      maxInventory: null,
-      currentInventory: null,
-      safeInventory: null,
-      replenishLt: null,
-      replenishStrategy: null,
-      unit: null,
-    },
-    params,
-  )
+  const form = useFields<Draft<StockLocation>>({ ...replenished, lineId: null, lineName: null }, params)
   const save = () => putFgInventory(form.withoutUntouched('currentInventory'))
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshFpWh" thanks leave={() => navigate('FpWh')} />}>
+    <Page
+      buttons={<SaveButton save={save} refreshes="refreshFpWh" success="保存成功！" leave={() => navigate('FpWh')} />}
+    >
       <TextRow label="库位代号" {...form.text('locationNb')} />
-      <LinePick form={form} />
+      <LinePickRow
+        label="所属产线"
+        chosen={form.values.lineName}
+        onPick={({ lineId, lineName }) => form.set({ lineId, lineName })}
+      />
       <ProductSearch form={form} ofLine />
       <TextRow label="库存单位（必须与销售单位一致）" {...form.text('unit')} />
       <TextRow label="当前库存" numeric {...form.text('currentInventory')} />
@@ -114,29 +98,16 @@ export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
 }
 
 export function PutSpWh({ params }: ScreenProps<'PutSpWh'>) {
-  const form = useFields<Draft<StockLocation>>(
-    {
-      id: null,
-      lineId: null,
-      lineName: null,
-      locationNb: null,
-      bbbCount: null,
-      materialName: null,
-      materialNb: null,
-      maxInventory: null,
-      currentInventory: null,
-      safeInventory: null,
-      replenishLt: null,
-      replenishStrategy: null,
-      unit: null,
-    },
-    params,
-  )
+  const form = useFields<Draft<StockLocation>>({ ...replenished, lineId: null, lineName: null, bbbCount: null }, params)
   const save = () => putSpInventory(form.withoutUntouched('currentInventory'))
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshSpWh" leave={() => navigate('SpWh')} />}>
       <TextRow label="库位代号" {...form.text('locationNb')} />
-      <LinePick form={form} />
+      <LinePickRow
+        label="所属产线"
+        chosen={form.values.lineName}
+        onPick={({ lineId, lineName }) => form.set({ lineId, lineName })}
+      />
       <TextRow label="物料名称" {...form.text('materialName')} />
       <TextRow label="物料编号" {...form.text('materialNb')} />
       <TextRow label="库存单位（必须与对应BOM单位一致）" {...form.text('unit')} />
@@ -150,23 +121,7 @@ export function PutSpWh({ params }: ScreenProps<'PutSpWh'>) {
 }
 
 export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
-  const form = useFields<Draft<StockLocation>>(
-    {
-      id: null,
-      locationNb: null,
-      supplierName: null,
-      supplierId: null,
-      materialName: null,
-      materialNb: null,
-      maxInventory: null,
-      currentInventory: null,
-      safeInventory: null,
-      replenishLt: null,
-      replenishStrategy: null,
-      unit: null,
-    },
-    params,
-  )
+  const form = useFields<Draft<StockLocation>>({ ...replenished, supplierName: null, supplierId: null }, params)
   const [offers, setOffers] = useState<SupplyOffer[]>([])
   const findOffers = async () => {
     const answer = await queryQcccd({ MATERIAL_NB: form.values.materialNb, current_page: 1, size_page: 10 })
@@ -174,7 +129,9 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
   }
   const save = () => putRmInventory(form.withoutUntouched('currentInventory'))
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshRmWh" thanks leave={() => navigate('RmWh')} />}>
+    <Page
+      buttons={<SaveButton save={save} refreshes="refreshRmWh" success="保存成功！" leave={() => navigate('RmWh')} />}
+    >
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <TextRow label="物料名称" {...form.text('materialName')} />
       <TextRow label="物料编号" {...form.text('materialNb')} onEndEditing={findOffers} />
@@ -195,19 +152,7 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
 }
 
 export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
-  const form = useFields<Draft<StockLocation>>(
-    {
-      id: null,
-      locationNb: null,
-      materialName: null,
-      materialNb: null,
-      maxInventory: null,
-      currentInventory: null,
-      safeInventory: null,
-      unit: null,
-    },
-    params,
-  )
+  const form = useFields<Draft<StockLocation>>(stocked, params)
   const save = () => putRbInventory(form.withoutUntouched('currentInventory'))
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshRbWh" leave={() => navigate('RbWh')} />}>
@@ -222,24 +167,12 @@ export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
 }
 
 export function PutCsWh({ params }: ScreenProps<'PutCsWh'>) {
-  const form = useFields<Draft<SparePart>>(
-    {
-      id: null,
-      locationNb: null,
-      materialName: null,
-      materialNb: null,
-      maxInventory: null,
-      safeInventory: null,
-      currentInventory: null,
-      replenishLt: null,
-      replenishStrategy: null,
-      unit: null,
-    },
-    params,
-  )
+  const form = useFields<Draft<SparePart>>(replenished, params)
   const save = () => putSpare(form.withoutUntouched('currentInventory'))
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshCsWh" thanks leave={() => navigate('CsWh')} />}>
+    <Page
+      buttons={<SaveButton save={save} refreshes="refreshCsWh" success="保存成功！" leave={() => navigate('CsWh')} />}
+    >
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <TextRow label="物品名称" {...form.text('materialName')} />
       <TextRow label="物料编号" {...form.text('materialNb')} />
@@ -275,7 +208,12 @@ export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
   }
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshLmWh" leave={() => navigate('LmWh')} />}>
-      <LinePick form={form} closes />
+      <LinePickRow
+        label="所属产线"
+        chosen={form.values.lineName}
+        onPick={({ lineId, lineName }) => form.set({ lineId, lineName })}
+        closes
+      />
       <TextRow label="物料名称" {...form.text('materialName')} />
       <TextRow label="物料编号" {...form.text('materialNb')} />
       <TextRow label="库存单位" {...form.text('unit')} />
@@ -291,17 +229,19 @@ export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
 export function PutTjWh({ params }: ScreenProps<'PutTjWh'>) {
   const form = useFields<Draft<ToolLocation>>(
     { id: null, locationNb: null, materialName: null, materialNb: null, funcStatus: null, locaStatus: null },
-    params,
+    params && { ...params, funcStatus: toolState(params.funcStatus), locaStatus: toolState(params.locaStatus) },
   )
   // The lending desk moves tools while the form is open
   const save = () => putTjInventory(form.withoutUntouched('locaStatus'))
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshTjWh" thanks leave={() => navigate('TjWh')} />}>
+    <Page
+      buttons={<SaveButton save={save} refreshes="refreshTjWh" success="保存成功！" leave={() => navigate('TjWh')} />}
+    >
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <TextRow label="工装（夹具）名称" {...form.text('materialName')} />
       <TextRow label="工装（夹具）编号" {...form.text('materialNb')} />
-      <RadioRow label="功能状态" choices={numbered(toolConditions.slice(1), 1)} {...form.choice('funcStatus')} />
-      <RadioRow label="位置状态" choices={numbered(toolPlaces.slice(1), 1)} {...form.choice('locaStatus')} />
+      <RadioRow label="功能状态" choices={choicesOf(toolConditions)} {...form.choice('funcStatus')} />
+      <RadioRow label="位置状态" choices={choicesOf(toolPlaces)} {...form.choice('locaStatus')} />
     </Page>
   )
 }

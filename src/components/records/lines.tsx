@@ -1,0 +1,63 @@
+import { useEffect } from 'react'
+import { dispatch, useSlice } from '../../models'
+import { sameId, type Id } from '../../records/fields'
+import type { LineRef } from '../../records/production'
+import { PickRow } from './pickers'
+import { RadioRow } from './rows'
+
+/** The production lines, loaded when a screen first needs them. */
+export function useLines() {
+  const { lineData } = useSlice('line')
+  const missing = lineData.length === 0
+  useEffect(() => {
+    if (missing) dispatch({ type: 'line/fetch' })
+    // Once per screen: a plant without lines must not ask for ever
+    // eslint-disable-next-line react/exhaustive-deps
+  }, [])
+  return lineData
+}
+
+/** The name of a line by its id; nothing while the line is not known. */
+export function useLineName() {
+  const lines = useLines()
+  return (id: Id | null | undefined) => lines.find(line => sameId(line.lineId, id))?.lineName
+}
+
+const noLines = '暂无产线信息'
+
+interface LineRowProps {
+  label?: string
+  value: unknown
+  onChange: (line: Id) => void
+  empty?: string
+}
+
+/** A line chosen in the row itself, as filters do. */
+export const LineRow = ({ label = '所属产线： ', empty = noLines, value, onChange }: LineRowProps) => (
+  <RadioRow
+    label={label}
+    choices={useLines().map(line => ({ label: line.lineName ?? '', value: line.lineId ?? '' }))}
+    value={value as Id | null | undefined}
+    onChange={onChange}
+    empty={empty}
+  />
+)
+
+interface LinePickRowProps {
+  label: string
+  title?: string
+  /** The name of the line. */
+  chosen: string | null | undefined
+  onPick: (line: LineRef) => void
+  closes?: boolean
+}
+
+/** A line chosen in a panel, as forms do. */
+export const LinePickRow = ({ title = '所属产线： ', ...row }: LinePickRowProps) => (
+  <PickRow
+    {...row}
+    title={title}
+    choices={useLines().map(line => ({ label: line.lineName ?? '', value: line }))}
+    empty={noLines}
+  />
+)

@@ -1,0 +1,201 @@
+import { useState, type ReactNode } from 'react'
+import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native'
+import type { ListName } from '../../models'
+import { formatDate, type Moment } from '../../services/dates'
+import { succeeded, type ListAnswer } from '../../services/families'
+import { showToast } from '../../services/toast'
+import { DatePicker } from '../DatePicker'
+import { Icon } from '../Icon'
+import { Overlay } from '../Overlay'
+import { RadioGroup, type Choice } from '../RadioGroup'
+import { colors, pressed, sizes } from '../theme'
+import { Choices, type ChoicesProps } from './Choices'
+import { Panel } from './Panel'
+import { Row } from './rows'
+import { Section } from './Section'
+
+interface Chosen {
+  label: string
+  chosen: ReactNode
+  /** Stands there as long as nothing is chosen. */
+  unchosen?: string
+}
+
+/** Shows what was chosen and opens what it is chosen in. */
+export const OpenRow = ({ label, chosen, unchosen = '选择', onPress }: Chosen & { onPress: () => void }) => (
+  <Pressable role="button" aria-label={label} onPress={onPress} style={pressed}>
+    <Row label={label}>
+      <Text style={[styles.value, !chosen && styles.unchosen]}>{chosen || unchosen}</Text>
+      <Icon name="chevron-right" size={18} color={colors.faint} />
+    </Row>
+  </Pressable>
+)
+
+interface PanelRowProps extends Chosen {
+  /** The heading in the panel, where it differs from the row's label. */
+  title?: string
+  /** What one chooses from; it may close the panel. */
+  children: (close: () => void) => ReactNode
+}
+
+/** Opens a panel, which "确定" or a tap beside it closes. */
+export const PanelRow = ({ title, children, ...row }: PanelRowProps) => {
+  const [open, setOpen] = useState(false)
+  const close = () => setOpen(false)
+  return (
+    <>
+      <OpenRow {...row} onPress={() => setOpen(true)} />
+      <Panel visible={open} onClose={close}>
+        <Section title={title ?? row.label}>{children(close)}</Section>
+      </Panel>
+    </>
+  )
+}
+
+interface PickRowProps<T> extends Omit<PanelRowProps, 'children'> {
+  choices: readonly Choice<T>[]
+  onPick: (value: T) => void
+  /** Stands in the panel when there is nothing to choose from. */
+  empty: string
+  /** A choice closes the panel; without this it stays open until "确定". */
+  closes?: boolean
+}
+
+/** A choice from a short list. */
+export const PickRow = <T,>({ choices, onPick, empty, closes, ...row }: PickRowProps<T>) => (
+  <PanelRow {...row}>
+    {close => (
+      <RadioGroup
+        choices={choices}
+        value={choices.find(choice => choice.label === row.chosen)?.value}
+        onChange={value => {
+          onPick(value)
+          if (closes) close()
+        }}
+        empty={empty}
+      />
+    )}
+  </PanelRow>
+)
+
+type ChoiceRowProps<N extends ListName, V> = Omit<PanelRowProps, 'children' | 'chosen'> &
+  ChoicesProps<N, V> & { closes?: boolean }
+
+/** A choice from records that are loaded for it. */
+export const ChoiceRow = <N extends ListName, V extends string>(props: ChoiceRowProps<N, V>) => {
+  const { label, title, unchosen, closes, onChange, ...group } = props
+  return (
+    <PanelRow label={label} title={title} unchosen={unchosen} chosen={group.value}>
+      {close => (
+        <Choices
+          {...group}
+          onChange={value => {
+            onChange(value)
+            if (closes) close()
+          }}
+        />
+      )}
+    </PanelRow>
+  )
+}
+
+interface SearchRowProps<R> extends Chosen {
+  placeholder: string
+  search: (keyword: string) => Promise<ListAnswer<R> | undefined>
+  caption: (hit: R, index: number) => string
+  onPick: (hit: R) => void
+}
+
+/** A choice from what the backend finds for a keyword. The hits stay for the next opening. */
+export const SearchRow = <R,>({ placeholder, search, caption, onPick, ...row }: SearchRowProps<R>) => {
+  const [open, setOpen] = useState(false)
+  const [keyword, setKeyword] = useState('')
+  const [hits, setHits] = useState<R[]>([])
+  const submit = async () => {
+    const answer = await search(keyword)
+    if (!succeeded(answer)) return showToast('加载失败，请检查网络')
+    setHits(answer.dataSource ?? [])
+  }
+  return (
+    <>
+      <OpenRow {...row} onPress={() => setOpen(true)} />
+      <Overlay visible={open} onClose={() => setOpen(false)} place="bottom">
+        <View style={styles.searchBar}>
+          <Icon name="magnifying-glass" size={18} color={colors.faint} />
+          <TextInput
+            autoFocus
+            accessibilityLabel={placeholder}
+            style={styles.search}
+            placeholder={placeholder}
+            placeholderTextColor={colors.faint}
+            returnKeyType="search"
+            clearButtonMode="while-editing"
+            value={keyword}
+            onChangeText={setKeyword}
+            onSubmitEditing={submit}
+          />
+          <BarButton title="搜索" onPress={submit} />
+          <BarButton title="取消" onPress={() => setOpen(false)} />
+        </View>
+        <ScrollView style={styles.hits} keyboardShouldPersistTaps="handled">
+          <RadioGroup
+            choices={hits.map((hit, index) => ({ label: caption(hit, index), value: hit }))}
+            value={undefined}
+            onChange={hit => {
+              onPick(hit)
+              setOpen(false)
+            }}
+            empty="暂无数据"
+          />
+        </ScrollView>
+      </Overlay>
+    </>
+  )
+}
+
+const BarButton = ({ title, onPress }: { title: string; onPress: () => void }) => (
+  <Pressable role="button" onPress={onPress} style={state => [styles.barButton, pressed(state)]}>
+    <Text style={styles.link}>{title}</Text>
+  </Pressable>
+)
+
+interface DateRowProps {
+  label: string
+  value: Moment | null | undefined
+  /** Receives the start of the day. */
+  onPick: (day: Date) => void
+}
+
+export const DateRow = ({ label, value, onPick }: DateRowProps) => {
+  const [open, setOpen] = useState(false)
+  return (
+    <>
+      <OpenRow label={label} chosen={formatDate(value)} onPress={() => setOpen(true)} />
+      <DatePicker visible={open} mode="date" value={value} onPick={onPick} onClose={() => setOpen(false)} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  value: { flexShrink: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },
+  unchosen: { color: colors.faint },
+  searchBar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 16,
+    borderBottomWidth: sizes.hairline,
+    borderColor: colors.line,
+  },
+  search: {
+    flex: 1,
+    minWidth: 0,
+    height: sizes.touch + 4,
+    marginLeft: 8,
+    fontSize: sizes.text,
+    color: colors.text,
+    outlineStyle: 'none' as 'solid',
+  },
+  barButton: { height: sizes.touch, justifyContent: 'center', paddingHorizontal: 12 },
+  link: { fontSize: sizes.text, color: colors.blue },
+  hits: { minHeight: 240, padding: 16 },
+})
