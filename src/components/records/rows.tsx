@@ -46,7 +46,7 @@ type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean } & Pick
   | 'placeholder'
   | 'multiline'
   | 'maxLength'
-  | 'onEndEditing'
+  | 'onBlur'
   | 'onSubmitEditing'
   | 'secureTextEntry'
   | 'autoComplete'

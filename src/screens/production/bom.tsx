@@ -166,7 +166,7 @@ export function NewPrdBom() {
       <LineAndStation form={head} station={head.values.opName} onStation={opName => head.set({ opName })} />
       <SwitchRow label="是否第一工序" {...head.flag('isFirstOp')} />
       <TextRow label="产品名称" {...head.text('parentName')} />
-      <TextRow label="产品编号" {...head.text('parentNb')} onEndEditing={findUnit} />
+      <TextRow label="产品编号" {...head.text('parentNb')} onBlur={findUnit} />
       <InfoRow label="产品单位" tone="red">
         {unit ?? '请输入产品编号'}
       </InfoRow>

@@ -134,7 +134,7 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
     >
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <TextRow label="物料名称" {...form.text('materialName')} />
-      <TextRow label="物料编号" {...form.text('materialNb')} onEndEditing={findOffers} />
+      <TextRow label="物料编号" {...form.text('materialNb')} onBlur={findOffers} />
       <TextRow label="库存单位（必须与对应BOM单位一致）" {...form.text('unit')} />
       <PickRow
         label="供应厂家"
