@@ -3,13 +3,29 @@ import { mkdirSync, writeFileSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import { gzipSync } from 'node:zlib'
 import { serve } from '@hono/node-server'
-import { type Browser, chromium, type Page } from 'playwright-core'
+import { type Browser, chromium } from 'playwright-core'
 import { createApp } from '../demo/app.ts'
-import { password } from '../demo/seeds/accounts.ts'
+import type { Seed } from '../demo/db.ts'
 import { seeds } from '../demo/seeds/index.ts'
+import { Phone } from '../e2e/harness/phone.ts'
 import { build, chromium as findChromium, main, run } from './tools.js'
 
 const starts = 9
+const screens = 100
+const records = 5000
+
+/** The sample plant with a store as large as the largest. */
+const largePlant: Seed = db => {
+  seeds.plant!(db)
+  const store = db.table('/lg/lgFpInventory')
+  const missing = records - store.rows.length
+  for (let i = 0; i < missing; i++)
+    store.insert({
+      locationNb: `L-${String(i).padStart(4, '0')}`,
+      materialName: '电子水泵',
+      materialNb: `${10000 + i}`,
+    })
+}
 
 const buildEmptyApp = async () => {
   const folder = 'dist-bench'
@@ -29,7 +45,7 @@ registerRootComponent(() => createElement(View, null, createElement(Text, null, 
 }
 
 const listen = async (web: string) => {
-  const app = createApp({ seeds, seed: 'plant', web, log: () => {} })
+  const app = createApp({ seeds: { largePlant }, seed: 'largePlant', web, log: () => {} })
   const server = serve({ fetch: app.fetch, port: 0, hostname: '127.0.0.1' })
   await new Promise(resolve => server.once('listening', resolve))
   return `http://localhost:${(server.address() as AddressInfo).port}`
@@ -48,8 +64,10 @@ const openPhone = async (browser: Browser) => {
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!
 
+type Device = Awaited<ReturnType<typeof openPhone>>
+
 interface Start {
-  phone: Awaited<ReturnType<typeof openPhone>>
+  phone: Device
   address: string
   /** What a person waits for. */
   text: string
@@ -94,16 +112,94 @@ const firstBundle = async (address: string) => {
   }
 }
 
-const signIn = async (page: Page, address: string) => {
-  await page.goto(address)
-  await page.getByLabel('账号').fill('admin')
-  await page.getByLabel('密码').fill(password)
-  await page.getByText('提交').tap()
-  await page.getByText('运营监控').waitFor()
+/** What opening and closing screens leaves in memory, after a first round has loaded their code. */
+const leftBehind = async ({ page, devtools }: Device) => {
+  const phone = new Phone(page)
+  await phone.tap('知识引擎')
+  const entries = [
+    '组织结构',
+    '人事档案',
+    '按灯类别',
+    '作业指导',
+    '产线工位',
+    '产线能力',
+    '生产BOM',
+    '原材料库',
+    '制成品库',
+    '线边超市',
+  ]
+  const open = async (count: number) => {
+    for (let i = 0; i < count; i++) {
+      await phone.tap(entries[i % entries.length]!)
+      await phone.unsee('人事数据')
+      await page.evaluate(() => new Promise(resolve => requestIdleCallback(resolve)))
+      await phone.tap('返回')
+      await phone.see('人事数据')
+    }
+  }
+  const measure = async () => {
+    await devtools.send('HeapProfiler.collectGarbage')
+    const { usedSize } = await devtools.send('Runtime.getHeapUsage')
+    const { nodes, jsEventListeners } = await devtools.send('Memory.getDOMCounters')
+    return { heap: usedSize, nodes, listeners: jsEventListeners }
+  }
+  await open(2 * entries.length)
+  const before = await measure()
+  await open(screens)
+  const after = await measure()
+  return {
+    heap: after.heap - before.heap,
+    nodes: after.nodes - before.nodes,
+    listeners: after.listeners - before.listeners,
+  }
+}
+
+/** How soon a list shows what came, and how long its frames are while a thumb flicks through all records. */
+const longList = async ({ page }: Device) => {
+  const phone = new Phone(page)
+  const shown = page.evaluate(
+    () =>
+      new Promise<number>(resolve => {
+        const look = () =>
+          document.body.textContent.includes('库位编号')
+            ? requestAnimationFrame(() => resolve(performance.now()))
+            : requestAnimationFrame(look)
+        look()
+      }),
+  )
+  await phone.tap('制成品库')
+  const shownAt = await shown
+  const answeredAt = await page.evaluate(
+    () =>
+      (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).findLast(({ name }) =>
+        name.includes('/lgFpInventory/page'),
+      )!.responseEnd,
+  )
+  const frames = await page.evaluate(async () => {
+    const frame = () => new Promise<number>(requestAnimationFrame)
+    const list = [...document.querySelectorAll('div')].findLast(
+      div => div.clientHeight > 0 && div.scrollHeight > div.clientHeight && getComputedStyle(div).overflowY === 'auto',
+    )!
+    // to the very end first, so that all records are there
+    while (!list.textContent.includes('我是有底线的')) {
+      list.scrollTop = list.scrollHeight
+      await frame()
+    }
+    const times: number[] = []
+    let last = await frame()
+    for (let i = 0; i < 600; i++) {
+      list.scrollTop -= 150
+      const now = await frame()
+      times.push(now - last)
+      last = now
+    }
+    return times
+  })
+  return { first: shownAt - answeredAt, frames }
 }
 
 const print = (name: string, ...cells: string[]) =>
-  console.log(name.padEnd(34) + cells.map(cell => cell.padStart(12)).join(''))
+  console.log(name.padEnd(36) + cells.map(cell => cell.padStart(14)).join(''))
 const ms = (value: number) => `${Math.round(value)} ms`
 const kb = (value: number) => `${Math.round(value / 1000)} KB`
 
@@ -114,7 +210,8 @@ main(async () => {
   const app = await listen('dist')
   const browser = await chromium.launch({ executablePath })
   const [plain, signedIn] = [await openPhone(browser), await openPhone(browser)]
-  await signIn(signedIn.page, app)
+  await signedIn.page.goto(app)
+  await new Phone(signedIn.page).signIn('admin')
 
   console.log()
   print('', 'empty app', 'sign-in', 'tab bar')
@@ -133,6 +230,18 @@ main(async () => {
   const sizes = [await firstBundle(empty), await firstBundle(app)]
   print('First bundle', ...sizes.map(({ raw }) => kb(raw)))
   print('  gzip', ...sizes.map(({ gzip }) => kb(gzip)))
+
+  await signedIn.page.goto(app)
+  const rest = await leftBehind(signedIn)
+  print(`Left behind by ${screens} screens`, '', kb(rest.heap), `${rest.nodes} nodes`, `${rest.listeners} listeners`)
+  const { first, frames } = await longList(signedIn)
+  print('List, from answer to screen', '', ms(first))
+  print(
+    `  longest frame in ${records} records`,
+    '',
+    ms(Math.max(...frames)),
+    `${frames.filter(time => time > 50).length} over 50 ms`,
+  )
 
   await browser.close()
   return 0
