@@ -1,31 +1,11 @@
 import { useEffect } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { colors } from '../components/theme'
-import { dispatch } from '../models'
-import { getDeviceId } from '../platform/push'
-import { navigate } from '../services/navigation'
-import { refreshToken } from '../services/session'
+import { restoreSession } from './restoreSession'
 
-const restore = async () => {
-  let deviceId: string
-  try {
-    deviceId = await getDeviceId()
-  } catch (error) {
-    console.warn('getDeviceId() failed', error)
-    return navigate('Login')
-  }
-  dispatch({ type: 'device/save', payload: { deviceId } })
-  const answer = await refreshToken(deviceId)
-  if (!answer?.access_token || answer.error) return navigate('Login')
-  const { userId, plantId } = answer
-  dispatch({ type: 'login/save', payload: { userId, plantId } })
-  dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
-  navigate('Main')
-}
-
-/** The empty first screen: takes up the session of the last visit, or asks to sign in. */
+/** The empty screen while the session of the last visit is taken up. */
 export function AuthLoading() {
-  useEffect(() => void restore(), [])
+  useEffect(() => void restoreSession(), [])
   return <View style={styles.page} />
 }
 

@@ -28,7 +28,11 @@ const metrics = initialWindowMetrics ?? {
 export function RootApp() {
   const part = useShownPart()
   useEffect(() => {
-    void loadMain()
+    // Not before the first picture stands
+    const timer = setTimeout(loadMain, 100)
+    return () => clearTimeout(timer)
+  }, [])
+  useEffect(() => {
     if (missingSettings.length) showToast(`缺少设置：${missingSettings.join('、')}`)
     void speechReady().then(() => speak('欢迎进入Dovrin工业互联应用平台'))
     return listenToPush(answerPush, `${baseUrl}/push/stream`)

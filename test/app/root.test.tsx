@@ -1,0 +1,134 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { Text } from 'react-native'
+import { RootApp } from '../../src/app/RootApp'
+import { routes } from '../../src/app/routes'
+import { tabs } from '../../src/app/tabs'
+import type { PushMessage } from '../../src/platform/pushMessage'
+import { navigate } from '../../src/services/navigation'
+import { removeTokens, saveToken } from '../../src/services/storage'
+import { backend, sent } from '../backend'
+
+let mockPush: ((message: PushMessage) => void) | undefined
+const mockDevice = jest.fn()
+const mockSpeak = jest.fn()
+jest.mock('../../src/platform/push', () => ({
+  getDeviceId: () => mockDevice(),
+  joinPlant: async () => {},
+  listenToPush(listener: typeof mockPush) {
+    mockPush = listener
+    return () => {
+      mockPush = undefined
+    }
+  },
+}))
+jest.mock('../../src/platform/speech', () => ({
+  speechReady: async () => {},
+  speak: (text: string) => mockSpeak(text),
+}))
+
+const tokens = { access_token: 'a', refresh_token: 'r', expires_in: 7200 }
+
+/** Starts the app on a phone; `session` is what renewing the last visit's session answers. */
+const start = async (session?: object) => {
+  await (session ? saveToken(tokens) : removeTokens())
+  backend(({ url, body }) => {
+    if (!url.includes('/oauth/token')) return { code: 200, dataSource: [] }
+    return String(body).includes('refresh_token') ? session : { ...tokens, userId: 7, plantId: '1' }
+  })
+  await render(<RootApp />)
+  await act(async () => navigate('AuthLoading'))
+}
+
+const signIn = async () => {
+  await fireEvent.changeText(await screen.findByLabelText('账号'), 'operator')
+  await fireEvent.changeText(screen.getByLabelText('密码'), '123456')
+  await fireEvent.press(screen.getByText('提交'))
+  await screen.findByText('运营监控', { includeHiddenElements: true })
+}
+
+const heading = () => screen.getByRole('heading')
+
+beforeEach(() => {
+  jest.clearAllMocks()
+  tabs.Dashboard.screen = undefined
+  mockDevice.mockResolvedValue('phone-1')
+})
+
+test.each([
+  ['opens the tabs with a session that can be renewed', tokens, '运营监控'],
+  ['asks to sign in when nobody has been here', undefined, '账户登陆'],
+  ['asks to sign in after a refusal', { error: 'invalid_grant' }, '账户登陆'],
+  ['asks to sign in when the answer brings no tokens', { code: 500 }, '账户登陆'],
+])('%s', async (_, session, text) => {
+  await start(session)
+  expect(await screen.findByText(text)).toBeOnTheScreen()
+})
+
+test('a phone that cannot receive pushes can still sign in', async () => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  mockDevice.mockRejectedValue(new Error('no push service'))
+  await start(tokens)
+  await signIn()
+  expect(sent.some(({ url }) => url.endsWith('/rbac/user/deviceId'))).toBe(true)
+})
+
+test('a refused sign-in empties the password and keeps the name', async () => {
+  await start()
+  backend(() => ({ error: 'invalid_grant' }))
+  await fireEvent.changeText(await screen.findByLabelText('账号'), 'operator')
+  await fireEvent.changeText(screen.getByLabelText('密码'), 'wrong')
+  await fireEvent.press(screen.getByText('提交'))
+  expect(screen.getByLabelText('密码')).toHaveDisplayValue('')
+  expect(screen.getByLabelText('账号')).toHaveDisplayValue('operator')
+})
+
+test('signing in with a code sends one to the number that was typed', async () => {
+  await start()
+  await fireEvent.changeText(await screen.findByLabelText('账号'), '13800000001')
+  await fireEvent.press(screen.getByText('手机短信验证登陆'))
+  await fireEvent.press(screen.getByText('获取验证码'))
+  expect(sent.at(-1)).toMatchObject({ url: '/code/sms?mobile=13800000001', headers: { deviceId: 'phone-1' } })
+})
+
+test('a push is read aloud, and opens its screen once somebody is signed in', async () => {
+  await start()
+  await act(async () => mockPush!({ title: '会议提醒', body: '九点', actionIdentifier: 'opened' }))
+  expect(mockSpeak.mock.lastCall).toEqual(['会议提醒 九点'])
+  await signIn()
+  expect(heading()).toHaveTextContent('我的会议')
+  await act(async () => mockPush!({ title: '上岗提醒', body: '' }))
+  await act(async () => mockPush!({ title: '上岗提醒 ', body: '', actionIdentifier: 'opened' }))
+  expect(heading()).toHaveTextContent('我的会议')
+  await act(async () => mockPush!({ title: '上岗提醒', body: '', actionIdentifier: 'opened' }))
+  expect(heading()).toHaveTextContent('排班管理')
+  await screen.unmount()
+  expect(mockPush).toBeUndefined()
+})
+
+test('leaving the signed-in screens drops them all', async () => {
+  await start(tokens)
+  await screen.findByText('运营监控')
+  await act(async () => {
+    navigate('Work')
+    navigate('MyMeeting')
+  })
+  await act(async () => navigate('Login'))
+  await signIn()
+  expect(screen.getByRole('tab', { selected: true })).toHaveTextContent(/运营监控/)
+})
+
+test('a screen that breaks or cannot be loaded leaves the others alone', async () => {
+  jest.spyOn(console, 'error').mockImplementation()
+  const load = jest.fn().mockRejectedValueOnce(new Error('offline'))
+  load.mockResolvedValue(() => {
+    throw new Error('broken')
+  })
+  jest.replaceProperty(routes, 'MyMeeting', { title: '我的会议', screen: load })
+  await start(tokens)
+  await screen.findByText('运营监控')
+  await act(async () => navigate('MyMeeting'))
+  expect(screen.getByText(/页面无法显示/)).toBeOnTheScreen()
+  load.mockResolvedValue(() => <Text>会议</Text>)
+  await fireEvent.press(screen.getByText('重试'))
+  expect(await screen.findByText('会议')).toBeOnTheScreen()
+})
