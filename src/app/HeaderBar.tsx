@@ -4,23 +4,19 @@ import { Icon } from '../components/Icon'
 import { useInsets } from '../components/insets'
 import { colors, pressed, sizes } from '../components/theme'
 import { goBack, navigate } from '../services/navigation'
-import { selectedTab } from './Home'
 import { rowOf } from './routes'
 import type { Route } from './routes/route'
-
-interface HeaderBarProps {
-  route: { key: string; name: string; params?: object }
-}
+import { selectedTab, type OpenScreen } from './stack'
 
 /** The one bar above all screens. It shows what the top screen says, overlaid by the row of its route. */
-export function HeaderBar({ route }: HeaderBarProps) {
-  const isHome = route.name === 'HomeNavigator'
-  const screen = isHome ? selectedTab(route.params) : route.key
-  const own = useHeaderOf(screen)
-  const height = useHeaderHeight(screen)
+export function HeaderBar({ screen: { key, name, params } }: { screen: OpenScreen }) {
+  const isHome = name === 'HomeNavigator'
+  const id = isHome ? selectedTab(params) : key
+  const own = useHeaderOf(id)
+  const height = useHeaderHeight(id)
   const { top } = useInsets()
-  const row = rowOf(route.name)
-  const title = own.title ?? titleOf(row, route.params)
+  const row = rowOf(name)
+  const title = own.title ?? titleOf(row, params)
   return (
     <View role="banner" style={[styles.bar, { height: top + height, paddingTop: top }]}>
       {own.content ?? (
@@ -61,7 +57,15 @@ function BackButton({ narrow, onPress }: { narrow?: boolean; onPress: () => void
 }
 
 const styles = StyleSheet.create({
-  bar: { position: 'absolute', top: 0, left: 0, right: 0, backgroundColor: colors.blue, justifyContent: 'center' },
+  bar: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: 1,
+    backgroundColor: colors.blue,
+    justifyContent: 'center',
+  },
   title: { color: '#fff', fontSize: sizes.title, fontWeight: 'bold', textAlign: 'center', marginHorizontal: 64 },
   largeTitle: { fontSize: 20 },
   left: { position: 'absolute', left: 0, bottom: 0 },

@@ -5,23 +5,21 @@ import { useInsets } from '../components/insets'
 import { colors, sizes } from '../components/theme'
 import { navigate, type Tab } from '../services/navigation'
 import { Screen } from './Screen'
+import { selectedTab } from './stack'
 import { tabs } from './tabs'
 
 const names = Object.keys(tabs) as Tab[]
 
-/** The parameters of the tab bar's route say which tab is selected. */
-export const selectedTab = (params: { tab?: Tab } | undefined) => params?.tab ?? names[0]
-
 /** The tab bar. A tab's screen is made when the tab is first selected, and then kept. */
-export function Home({ route }: { route: { params?: { tab?: Tab } } }) {
-  const selected = selectedTab(route.params)
+export function Home({ params, isShown }: { params?: { tab?: Tab }; isShown: boolean }) {
+  const selected = selectedTab(params)
   const [opened, setOpened] = useState([selected])
   if (!opened.includes(selected)) setOpened([...opened, selected])
   return (
     <View style={styles.fill}>
       {opened.map(name => (
         <View key={name} style={name === selected ? styles.fill : styles.hidden}>
-          <Screen id={name} load={tabs[name].screen} />
+          <Screen id={name} load={tabs[name].screen} isShown={isShown && name === selected} />
         </View>
       ))}
       <TabBar selected={selected} />

@@ -1,57 +1,54 @@
-import { CommonActions, NavigationContainer, useNavigationContainerRef } from '@react-navigation/native'
-import { createNativeStackNavigator } from '@react-navigation/native-stack'
-import { useCallback, useEffect, useRef } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { closeTopLayer, useLayers } from '../components/overlays'
+import { useBackButton } from '../platform/backButton'
+import { ScreenStack } from '../platform/ScreenStack'
+import { goBack } from '../services/navigation'
 import { HeaderBar } from './HeaderBar'
 import { Home } from './Home'
-import { isRoute, routes } from './routes'
-import { StackScreen } from './StackScreen'
+import { rowOf } from './routes'
+import { Screen } from './Screen'
+import { bottom, close, open, type Stack } from './stack'
 import { attachMain } from './switch'
-import { tabs } from './tabs'
 
-const Stack = createNativeStackNavigator()
-
-const screens = Object.keys(routes).map(name => (
-  <Stack.Screen key={name} name={name} component={name === 'HomeNavigator' ? Home : StackScreen} />
-))
-
-const isTab = (name: string) => Object.hasOwn(tabs, name)
-
-export const isKnown = (name: string) => isTab(name) || isRoute(name)
-
-// Returns to a route that is in the stack already, instead of opening it a second time
-const returning = { pop: true, merge: true }
+export { isKnown } from './stack'
 
 /** Everything behind the sign-in: the tabs and the stack of screens above them. */
 export function Main() {
-  const container = useNavigationContainerRef()
-  const detach = useRef<() => void>(undefined)
-  useEffect(() => () => detach.current?.(), [])
-  const attach = useCallback(() => {
-    detach.current = attachMain({
-      navigate(name, params) {
-        if (isTab(name)) container.dispatch(CommonActions.navigate('HomeNavigator', { tab: name }, returning))
-        else if (isRoute(name)) container.dispatch(CommonActions.navigate(name, params, returning))
-      },
-      goBack: () => {
-        if (container.canGoBack()) container.goBack()
-      },
-    })
-  }, [container])
+  const [stack, setStack] = useState<Stack>(bottom)
+  useEffect(
+    () =>
+      attachMain({
+        navigate: (name, params) => setStack(now => open(now, name, params)),
+        goBack: () => setStack(now => close(now)),
+      }),
+    [],
+  )
+  const closeTop = useCallback(() => {
+    if (!closeTopLayer()) goBack()
+  }, [])
+  useBackButton(stack.length - 1 + useLayers().length, closeTop)
   return (
-    <NavigationContainer ref={container} onReady={attach}>
-      <Stack.Navigator
-        screenOptions={{ headerShown: false }}
-        layout={({ state, children }) => (
-          <View style={styles.fill}>
-            {children}
-            <HeaderBar route={state.routes[state.index]} />
-          </View>
-        )}
-      >
-        {screens}
-      </Stack.Navigator>
-    </NavigationContainer>
+    <View style={styles.fill}>
+      <HeaderBar screen={stack[stack.length - 1]} />
+      <ScreenStack
+        screens={stack}
+        render={(screen, isTop) =>
+          screen.name === 'HomeNavigator' ? (
+            <Home params={screen.params} isShown={isTop} />
+          ) : (
+            <Screen
+              id={screen.key}
+              load={rowOf(screen.name).screen}
+              params={screen.params}
+              isShown={isTop}
+              onBack={goBack}
+            />
+          )
+        }
+        onSwipedAway={key => setStack(now => close(now, key))}
+      />
+    </View>
   )
 }
 

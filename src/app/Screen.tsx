@@ -1,7 +1,8 @@
-import { createElement, type ReactNode } from 'react'
+import { createElement, memo, type ReactNode } from 'react'
 import { KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native'
-import { ScreenKey, useHeaderHeight } from '../components/Header'
+import { useHeaderHeight } from '../components/Header'
 import { useInsets } from '../components/insets'
+import { ScreenIsShown, ScreenKey } from '../components/screenContext'
 import { colors, sizes } from '../components/theme'
 import { Catch } from './Catch'
 import { useLater } from './useLater'
@@ -15,26 +16,30 @@ interface ScreenProps {
   /** Missing while the screen is still to be built. */
   load?: Load
   params?: object
+  isShown: boolean
   onBack?: () => void
 }
 
 /** The place of one screen, below the header bar. */
-export function Screen({ id, load, params, onBack }: ScreenProps) {
+export function Screen({ id, load, params, isShown, onBack }: ScreenProps) {
   const { top } = useInsets()
   const height = useHeaderHeight(id)
   return (
     <ScreenKey value={id}>
-      <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingTop: top + height }]}>
-        <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome />}</Catch>
-      </KeyboardAvoidingView>
+      <ScreenIsShown value={isShown}>
+        <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingTop: top + height }]}>
+          <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome />}</Catch>
+        </KeyboardAvoidingView>
+      </ScreenIsShown>
     </ScreenKey>
   )
 }
 
-function Loaded({ load, params }: { load: Load; params?: object }) {
+/** Drawn again only for new parameters, not when another screen opens or closes above it. */
+const Loaded = memo(({ load, params }: { load: Load; params?: object }) => {
   const Content = useLater(load)
   return Content ? createElement(Content, { params: params as never }) : <Waiting />
-}
+})
 
 const ToCome = () => (
   <View style={styles.toCome}>

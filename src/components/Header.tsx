@@ -1,6 +1,7 @@
-import { createContext, useContext, useId, useLayoutEffect, useSyncExternalStore, type ReactNode } from 'react'
+import { useContext, useId, useLayoutEffect, useSyncExternalStore, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text } from 'react-native'
 import { Icon, type IconName } from './Icon'
+import { ScreenKey } from './screenContext'
 import { pressed, sizes } from './theme'
 
 export interface HeaderOptions {
@@ -13,9 +14,6 @@ export interface HeaderOptions {
   content?: ReactNode
   height?: number
 }
-
-/** The key of the screen that a component belongs to. */
-export const ScreenKey = createContext('')
 
 // Per screen one layer for each of its components that calls useHeader, and their sum
 const screens = new Map<string, { layers: Map<string, HeaderOptions>; sum: HeaderOptions }>()

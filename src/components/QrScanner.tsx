@@ -1,11 +1,11 @@
-import { NavigationContext } from '@react-navigation/native'
-import { useContext, useEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Animated, Easing, Platform, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { CodeCamera, openCameraSettings } from '../platform/camera'
 import type { CameraProblem } from '../platform/codeCamera'
 import { goBack } from '../services/navigation'
 import { Button } from './Button'
 import { IconButton } from './IconButton'
+import { useIsShown } from './screenContext'
 import { colors, sizes } from './theme'
 
 const frame = 200
@@ -19,21 +19,12 @@ interface QrScannerProps {
   onRead: (text: string) => 'again' | void | Promise<'again' | void>
 }
 
-/** Whether another screen lies above this one, opened by a push message for instance. */
-const useIsCovered = () => {
-  const navigation = useContext(NavigationContext)
-  const [isCovered, setIsCovered] = useState(false)
-  useEffect(() => navigation?.addListener('blur', () => setIsCovered(true)), [navigation])
-  useEffect(() => navigation?.addListener('focus', () => setIsCovered(false)), [navigation])
-  return isCovered
-}
-
 /** The last or only child of a screen: fills what the header leaves. */
 export function QrScanner({ caption, onRead }: QrScannerProps) {
   const [camera, setCamera] = useState<'on' | 'off' | CameraProblem>('on')
   const [torch, setTorch] = useState(true)
   const reading = useRef(false)
-  const isCovered = useIsCovered()
+  const isShown = useIsShown()
   const read = async (text: string) => {
     if (reading.current) return
     reading.current = true
@@ -44,7 +35,7 @@ export function QrScanner({ caption, onRead }: QrScannerProps) {
   }
   return (
     <View style={styles.screen}>
-      {camera === 'on' && !isCovered && (
+      {camera === 'on' && isShown && (
         <>
           <CodeCamera torch={torch} onRead={read} onProblem={setCamera} />
           <Sights caption={caption} />

@@ -1,8 +1,6 @@
-import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native'
-import { createNativeStackNavigator } from '@react-navigation/native-stack'
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
-import { Text } from 'react-native'
 import { QrScanner } from '../../src/components/QrScanner'
+import { ScreenIsShown } from '../../src/components/screenContext'
 import type { CodeCameraProps } from '../../src/platform/codeCamera'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 
@@ -53,19 +51,11 @@ test('without a camera there is a way back', async () => {
 })
 
 test('the camera is off while another screen lies above', async () => {
-  const Stack = createNativeStackNavigator()
-  const container = createNavigationContainerRef<Record<string, undefined>>()
-  await render(
-    <NavigationContainer ref={container}>
-      <Stack.Navigator>
-        <Stack.Screen name="scan">{() => <QrScanner caption="扫码" onRead={jest.fn()} />}</Stack.Screen>
-        <Stack.Screen name="call">{() => <Text>按灯</Text>}</Stack.Screen>
-      </Stack.Navigator>
-    </NavigationContainer>,
-  )
+  const scanner = <QrScanner caption="扫码" onRead={jest.fn()} />
+  const { rerender } = await render(<ScreenIsShown value>{scanner}</ScreenIsShown>)
   expect(mockCamera).toBeDefined()
-  await act(async () => container.navigate('call'))
+  await rerender(<ScreenIsShown value={false}>{scanner}</ScreenIsShown>)
   expect(mockCamera).toBeUndefined()
-  await act(async () => container.goBack())
+  await rerender(<ScreenIsShown value>{scanner}</ScreenIsShown>)
   expect(mockCamera).toBeDefined()
 })
