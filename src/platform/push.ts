@@ -1,21 +1,62 @@
 import * as Notifications from 'expo-notifications'
 import { Platform } from 'react-native'
+import { plainValues } from './keyValue'
 import type { PushMessage } from './pushMessage'
 
-/** The address under which the push service reaches this phone. */
-export const getDeviceId = async (): Promise<string> => {
-  const { data } = await Notifications.getDevicePushTokenAsync()
+const key = 'deviceId'
+
+/** Named in app.config.ts too: messages that name no channel of their own arrive on it. */
+const channel = 'messages'
+
+/** Where its network has no way out to the push service, a phone waits for its token for ever. */
+const patience = 5000
+
+const askForToken = async (): Promise<string> => {
+  let timer: ReturnType<typeof setTimeout>
+  const tooLate = new Promise<never>((_, reject) => {
+    timer = setTimeout(reject, patience, new Error('no answer'))
+  })
+  const token = Promise.race([Notifications.getDevicePushTokenAsync(), tooLate])
+  const { data } = await token.finally(() => clearTimeout(timer))
+  await plainValues.set(key, data)
   return data
 }
 
-const messageOf = ({ request }: Notifications.Notification, actionIdentifier?: string): PushMessage => ({
-  title: request.content.title ?? '',
-  body: request.content.body ?? '',
-  actionIdentifier,
-})
+const drawNumber = async () => {
+  const id = Array.from({ length: 32 }, () => Math.floor(16 * Math.random()).toString(16)).join('')
+  await plainValues.set(key, id)
+  return id
+}
+
+/**
+ * The address under which the push service reaches this phone, as of the last start: a new one counts from
+ * the next start on. Phones that no push service knows, such as those without Google's, get a number of
+ * their own: the backend asks for one at every sign-in.
+ */
+export const getDeviceId = async (): Promise<string> => {
+  const known = await plainValues.get(key)
+  const token = askForToken().catch(error => {
+    console.warn('No push token:', error.message)
+    return known ?? drawNumber()
+  })
+  return known ?? token
+}
+
+/** Android hands over only the data of a message that has started the app, not its title and text. */
+const messageOf = ({ request }: Notifications.Notification, actionIdentifier?: string): PushMessage => {
+  const { title, body, data } = request.content
+  return { title: title ?? String(data?.title ?? ''), body: body ?? String(data?.body ?? ''), actionIdentifier }
+}
 
 /** Reports every message that arrives while the app runs and every one that the user taps. */
 export const listenToPush = (listener: (message: PushMessage) => void, _address: string) => {
+  if (Platform.OS === 'android') {
+    // Alarms have to show above other apps, which only an important channel may do
+    void Notifications.setNotificationChannelAsync(channel, {
+      name: '报警与提醒',
+      importance: Notifications.AndroidImportance.HIGH,
+    })
+  }
   Notifications.setNotificationHandler({
     handleNotification: async () => ({
       shouldShowBanner: true,
@@ -26,9 +67,9 @@ export const listenToPush = (listener: (message: PushMessage) => void, _address:
   })
   let last = ''
   const opened = ({ notification, actionIdentifier }: Notifications.NotificationResponse) => {
-    const { identifier } = notification.request
-    if (actionIdentifier !== Notifications.DEFAULT_ACTION_IDENTIFIER || identifier === last) return
-    last = identifier
+    const tapped = `${notification.request.identifier} ${notification.date}`
+    if (actionIdentifier !== Notifications.DEFAULT_ACTION_IDENTIFIER || tapped === last) return
+    last = tapped
     Notifications.clearLastNotificationResponse()
     listener(messageOf(notification, 'opened'))
   }

@@ -1,0 +1,62 @@
+import type { NotificationResponse } from 'expo-notifications'
+import { plainValues } from '../../src/platform/keyValue'
+import { getDeviceId, listenToPush } from '../../src/platform/push'
+
+const mockPhone = {
+  token: async (): Promise<{ data: string }> => ({ data: 'token-1' }),
+  tapped: null as NotificationResponse | null,
+  onTap: (_response: NotificationResponse) => {},
+}
+jest.mock('expo-notifications', () => ({
+  DEFAULT_ACTION_IDENTIFIER: 'tap',
+  AndroidImportance: {},
+  getDevicePushTokenAsync: () => mockPhone.token(),
+  setNotificationChannelAsync: async () => null,
+  setNotificationHandler: () => {},
+  addNotificationReceivedListener: () => ({ remove: () => {} }),
+  addNotificationResponseReceivedListener: (listener: typeof mockPhone.onTap) => {
+    mockPhone.onTap = listener
+    return { remove: () => {} }
+  },
+  getLastNotificationResponse: () => mockPhone.tapped,
+  clearLastNotificationResponse: () => {},
+}))
+jest.spyOn(console, 'warn').mockImplementation()
+
+describe('the device id', () => {
+  beforeEach(() => plainValues.remove('deviceId'))
+
+  test('is the push token, a new one from the next start on', async () => {
+    expect(await getDeviceId()).toBe('token-1')
+    mockPhone.token = async () => ({ data: 'token-2' })
+    expect(await getDeviceId()).toBe('token-1')
+    await new Promise(setImmediate)
+    expect(await getDeviceId()).toBe('token-2')
+  })
+
+  test.each([
+    ['refuses', () => Promise.reject(new Error('SERVICE_NOT_AVAILABLE'))],
+    ['never answers', () => new Promise<never>(() => {})],
+  ])('is a number that stays where the push service %s', async (_, token) => {
+    jest.useFakeTimers()
+    mockPhone.token = token
+    const afterwards = (id: Promise<string>) => jest.advanceTimersByTimeAsync(6000).then(() => id)
+    const id = await afterwards(getDeviceId())
+    expect(id).toMatch(/^[0-9a-f]{32}$/)
+    expect(await afterwards(getDeviceId())).toBe(id)
+    jest.useRealTimers()
+  })
+})
+
+test('the tap that started the app is told once, with the texts that Android leaves in the data', () => {
+  const tap = (date: number, content: object) =>
+    ({ actionIdentifier: 'tap', notification: { date, request: { identifier: 'andon', content } } }) as never
+  mockPhone.tapped = tap(1, { title: null, data: { title: '按灯报警', body: '一号线' } })
+  const heard = jest.fn()
+  listenToPush(heard, '')
+  mockPhone.onTap(mockPhone.tapped!)
+  mockPhone.onTap(tap(2, { title: '按灯报警', body: '二号线' }))
+  expect(heard.mock.calls).toEqual(
+    ['一号线', '二号线'].map(body => [{ title: '按灯报警', body, actionIdentifier: 'opened' }]),
+  )
+})
