@@ -1,9 +1,17 @@
 import * as Speech from 'expo-speech'
+import { Platform } from 'react-native'
 
 /** Texts that are spoken before the engine is ready wait for it. */
 export const speechReady = async () => {}
 
-// 1 is the normal speed. A session of its own lowers other sound while it speaks.
-const voice = { language: 'zh-CN', rate: 1, pitch: 1, useApplicationAudioSession: false }
+const voice = {
+  // Android wants a language alone and takes that of its settings for anything else
+  language: Platform.OS === 'android' ? 'zh' : 'zh-CN',
+  // the normal speed
+  rate: 1,
+  pitch: 1,
+  // a session of its own lowers other sound while it speaks
+  useApplicationAudioSession: false,
+}
 
 export const speak = (text: string) => Speech.speak(text, voice)
