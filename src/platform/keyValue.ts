@@ -27,10 +27,13 @@ const remembered = (store: KeyValue): KeyValue => {
   }
 }
 
+// The phone may be locked while the answer with the next tokens arrives
+const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK }
+
 /** Encrypted by the phone with a key that never leaves it. */
 export const protectedValues = remembered({
   get: key => SecureStore.getItemAsync(key),
-  set: (key, text) => SecureStore.setItemAsync(key, text),
+  set: (key, text) => SecureStore.setItemAsync(key, text, options),
   remove: key => SecureStore.deleteItemAsync(key),
 })
 

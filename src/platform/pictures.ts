@@ -15,8 +15,10 @@ const largest = { maxWidth: 600, maxHeight: 600 }
 
 const shrink = async ({ uri, fileName }: ImagePickerAsset): Promise<LocalPicture> => {
   const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator')
-  const name = fileName ?? '未命名文件.jpg'
-  const format = /\.png$/i.test(name) ? SaveFormat.PNG : SaveFormat.JPEG
+  const given = fileName ?? '未命名文件.jpg'
+  const format = /\.png$/i.test(given) ? SaveFormat.PNG : SaveFormat.JPEG
+  // what an iPhone calls .HEIC is none any more
+  const name = /\.(png|jpe?g)$/i.test(given) ? given : `${given}.jpg`
   const image = await ImageManipulator.manipulate(uri, largest).renderAsync()
   const { uri: path } = await image.saveAsync({ compress: 0.8, format })
   // a browser's own address of a file does not tell its kind

@@ -1,4 +1,5 @@
 import type { Answer } from './families'
+import { readPicture } from './readPicture'
 import { apiRequest } from './request'
 import { baseUrl, bucket, regionEndpoint } from './settings'
 import { type Credentials, signedAddress } from './signature'
@@ -68,10 +69,7 @@ const newKey = (path: string, plantId: string, folder: string) => {
 /** Stores a picture and resolves with its key, or with nothing: then the backend's `upload` takes it. */
 export const uploadOssFile = async (path: string, plantId: string, folder: string) => {
   const key = newKey(path, plantId, folder)
-  const body = await fetch(path).then(
-    file => file.blob(),
-    () => undefined,
-  )
+  const body = await readPicture(path).catch(() => undefined)
   return body && (await transfer('PUT', key, body)) ? { url: key } : undefined
 }
 

@@ -44,23 +44,34 @@ const authorize = async (headers: Headers = {}): Promise<Headers> => {
   return headers
 }
 
+/** Where the network has gone away, a phone by itself would wait for ever. */
+const patience = 60_000
+
 const send = async (url: string, init: RequestInit & { method?: Method }) => {
+  const giveUp = new AbortController()
+  const timer = setTimeout(() => giveUp.abort(), patience)
   emit('loading', true)
   try {
-    return await fetch(url, init)
+    const response = await fetch(url, { ...init, signal: giveUp.signal })
+    const { ok, status, statusText } = response
+    return { ok, status, statusText, text: await response.text() }
   } catch (error) {
-    log(init.method, url, 'not sent', error)
+    log(init.method, url, 'no answer', error)
   } finally {
+    clearTimeout(timer)
     emit('loading', false)
   }
 }
 
-const parse = async <A>(url: string, method?: Method, response?: Response): Promise<A | undefined> => {
+type Received = Awaited<ReturnType<typeof send>>
+
+const parse = <A>(url: string, method: Method | undefined, answer: Received): A | undefined => {
+  if (!answer) return undefined
   try {
-    return await response?.json()
+    return JSON.parse(answer.text)
   } catch {
     // The parser's own message would quote the answer
-    log(method, url, response?.status ?? '', 'The answer is not JSON')
+    log(method, url, answer.status, 'The answer is not JSON')
   }
 }
 
@@ -100,7 +111,7 @@ export const formRequest = async <A>(url: string, options: FormOptions = {}): Pr
     init.headers = { ...(isForm ? accept : json), ...init.headers }
     init.body = isForm ? formText(data) : JSON.stringify(data)
   }
-  const response = await send(url, init)
-  if (!response || response.ok) return parse(url, method, response)
-  log(method, url, response.status, response.statusText)
+  const answer = await send(url, init)
+  if (!answer || answer.ok) return parse(url, method, answer)
+  log(method, url, answer.status, answer.statusText)
 }

@@ -1,6 +1,7 @@
 import type { Id } from '../records/fields'
 import { type Answer, queryText, send } from './families'
 import { navigate } from './navigation'
+import { readPicture } from './readPicture'
 import { apiRequest, formRequest } from './request'
 import { baseUrl, clientCredential } from './settings'
 import { onExpiredToken, saveToken, storage, type Tokens } from './storage'
@@ -95,8 +96,7 @@ interface UploadAnswer extends Answer {
 export const upload = async (file: { path: string; name: string }) => {
   const body = new FormData()
   try {
-    const content = await fetch(file.path)
-    body.append('file', await content.blob(), file.name)
+    body.append('file', await readPicture(file.path), file.name)
   } catch {
     console.warn('Upload: the file cannot be read')
     return undefined

@@ -36,7 +36,8 @@ const store = (...statuses: number[]) =>
         expiration: new Date(Date.now() + 3600_000).toISOString(),
       }
     if (url.endsWith('/sys/oss/upload')) return { code: 200, url: 'upload/1.jpg' }
-    return method === 'GET' ? new Response('picture') : new Response(null, { status: statuses.shift() ?? 200 })
+    // as from an iPhone, which does not tell the kind of a file
+    return method === 'GET' ? new Response(new Uint8Array(3)) : new Response(null, { status: statuses.shift() ?? 200 })
   })
 const transfers = () => sent.filter(({ method }) => method === 'PUT' || method === 'DELETE')
 
@@ -62,6 +63,7 @@ describe('a picture', () => {
     const short = await uploadOssFile('file:///photos/IMG', 'p', 'Andon')
     expect(short?.url).toMatch(/^p\/Andon\/20260307\/150405\/[1-9]\d*$/)
     expect(transfers()[0].url).toContain(`https://store.example/bucket/${long?.url}?`)
+    expect(transfers()[0].body).toMatchObject({ size: 3, type: 'image/jpeg' })
   })
 
   test('is sent again after a stumble, with new credentials when they were refused', async () => {

@@ -92,3 +92,15 @@ describe('a failure', () => {
     expect(logged.join()).not.toMatch(/secret|139/)
   })
 })
+
+test('a backend that never answers is given up after a minute', async () => {
+  jest.useFakeTimers({ advanceTimers: true })
+  globalThis.fetch = jest.fn(
+    (_, init) =>
+      new Promise((_, reject) => init?.signal?.addEventListener('abort', () => reject(new Error('aborted')))),
+  )
+  const answer = apiRequest('/a')
+  await jest.advanceTimersByTimeAsync(61_000)
+  await expect(answer).resolves.toBeUndefined()
+  jest.useRealTimers()
+})
