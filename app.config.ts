@@ -1,7 +1,12 @@
 import type { ExpoConfig } from 'expo/config'
+import { withAndroidManifest } from 'expo/config-plugins'
 
-const { UPDATES_URL, GOOGLE_SERVICES_FILE } = process.env
+const { UPDATES_URL, GOOGLE_SERVICES_FILE, EXPO_PUBLIC_BASE_URL, EXPO_PUBLIC_REGION_ENDPOINT } = process.env
 const blue = '#1890ff'
+const location = '用于确认打卡位置'
+
+/** Phones refuse unencrypted connections unless the app says beforehand that its backend knows no others. */
+const isUnencrypted = [EXPO_PUBLIC_BASE_URL, EXPO_PUBLIC_REGION_ENDPOINT].some(url => url?.startsWith('http:'))
 
 const config: ExpoConfig = {
   name: 'Orvane',
@@ -14,23 +19,44 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: 'com.orvane.app',
     supportsTablet: true,
-    infoPlist: { CFBundleDevelopmentRegion: 'zh_CN', ITSAppUsesNonExemptEncryption: false },
+    infoPlist: {
+      CFBundleDevelopmentRegion: 'zh-Hans',
+      // the phone's own menus and pickers inside the app
+      CFBundleLocalizations: ['zh-Hans'],
+      ITSAppUsesNonExemptEncryption: false,
+      NSLocalNetworkUsageDescription: '用于连接本厂网络内的服务器',
+      NSAppTransportSecurity: { NSAllowsArbitraryLoads: isUnencrypted, NSAllowsLocalNetworking: true },
+    },
   },
   android: {
     package: 'com.orvane.app',
     adaptiveIcon: { foregroundImage: './assets/icon-front.png', backgroundColor: blue },
     googleServicesFile: GOOGLE_SERVICES_FILE,
+    // only the development tools draw over other apps
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png', lang: 'zh-CN' },
   plugins: [
-    ['expo-camera', { cameraPermission: '用于扫描二维码和拍照', recordAudioAndroid: false }],
+    [
+      'expo-camera',
+      { cameraPermission: '用于扫描二维码和拍照', microphonePermission: false, recordAudioAndroid: false },
+    ],
     [
       'expo-image-picker',
       { photosPermission: '用于选择图片', cameraPermission: '用于扫描二维码和拍照', microphonePermission: false },
     ],
-    ['expo-location', { locationWhenInUsePermission: '用于确认打卡位置' }],
+    [
+      'expo-location',
+      {
+        locationWhenInUsePermission: location,
+        locationFullAccuracyPermission: location,
+        locationAlwaysAndWhenInUsePermission: false,
+        locationAlwaysPermission: false,
+        motionUsagePermission: false,
+      },
+    ],
     ['expo-splash-screen', { image: './assets/splash.png', backgroundColor: '#ffffff', imageWidth: 160 }],
-    ['expo-notifications', { icon: './assets/notification.png', color: blue }],
+    ['expo-notifications', { icon: './assets/notification.png', color: blue, defaultChannel: 'messages' }],
     ['expo-secure-store', { faceIDPermission: false }],
   ],
   // an update reaches only the phones whose installed app has the same version
@@ -42,4 +68,8 @@ const config: ExpoConfig = {
   extra: { router: { root: 'app' } },
 }
 
-export default config
+export default withAndroidManifest(config, manifest => {
+  const [application] = manifest.modResults.manifest.application ?? []
+  if (application && isUnencrypted) application.$['android:usesCleartextTraffic'] = 'true'
+  return manifest
+})
