@@ -1,6 +1,6 @@
 import { Platform, StyleSheet } from 'react-native'
 import { ScreenStack as NativeStack, ScreenStackItem } from 'react-native-screens'
-import type { ScreenStackProps } from './screenStack'
+import type { ScreenStackProps } from './stackProps'
 
 /** Screens lying on each other, with the phone's own transitions and its swipe back. */
 export const ScreenStack = <S extends { key: string }>({ screens, render, onSwipedAway }: ScreenStackProps<S>) => (
@@ -13,6 +13,8 @@ export const ScreenStack = <S extends { key: string }>({ screens, render, onSwip
           screenId={screen.key}
           activityState={2}
           headerConfig={{ hidden: true }}
+          // on an iPhone the top screen decides this, not the root's status bar
+          statusBarStyle="light"
           // Android's back key is answered in JavaScript
           gestureEnabled={Platform.OS === 'ios'}
           nativeBackButtonDismissalEnabled={false}

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import type { ScreenStackProps } from './screenStack'
+import type { ScreenStackProps } from './stackProps'
 
 /** Screens lying on each other, of which a browser draws the top one alone. */
 export const ScreenStack = <S extends { key: string }>({ screens, render }: ScreenStackProps<S>) => (
