@@ -113,6 +113,7 @@ export const build = async () => {
     'package-lock.json',
     ...filesIn('src'),
     ...filesIn('assets'),
+    ...filesIn('public'),
   ]
   for (const file of sources) hash.update(file).update('\0').update(fs.readFileSync(file))
   const stamp = hash.digest('hex')
