@@ -67,6 +67,7 @@ export function Login() {
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
       <StatusBar hidden />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <View style={styles.air} />
         <View role="form" style={styles.form}>
           <Text role="heading" style={styles.heading}>
             {texts.heading}
@@ -146,10 +147,12 @@ function CodeButton({ disabled, onPress }: { disabled: boolean; onPress: () => v
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.card },
-  content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 32, paddingTop: '22%', paddingBottom: 32 },
+  content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 32, paddingVertical: 16 },
+  /** Gives way to the keyboard. */
+  air: { flexGrow: 1, maxHeight: 72 },
   form: { width: '100%', maxWidth: 400 },
-  heading: { fontSize: 26, fontWeight: 'bold', color: colors.text, marginBottom: 36 },
-  field: { marginBottom: 24 },
+  heading: { fontSize: 26, fontWeight: 'bold', color: colors.text, marginBottom: 28 },
+  field: { marginBottom: 18 },
   label: { fontSize: sizes.text, color: colors.label },
   line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: colors.line },
   focused: { borderColor: colors.blue },
