@@ -30,19 +30,27 @@ export function Home({ params, isShown }: { params?: { tab?: Tab }; isShown: boo
 function TabBar({ selected }: { selected: Tab }) {
   const { bottom } = useInsets()
   return (
-    <View role="tablist" style={[styles.bar, { paddingBottom: bottom }]}>
-      {names.map(name => {
-        const { label, icon, iconSize } = tabs[name]
-        const isSelected = name === selected
-        return (
-          <Pressable key={name} role="tab" aria-selected={isSelected} onPress={() => navigate(name)} style={styles.tab}>
-            <View style={styles.icon}>
-              <Icon name={icon} size={iconSize} color={isSelected ? colors.blue : 'grey'} />
-            </View>
-            <Text style={[styles.label, isSelected && styles.selected]}>{label}</Text>
-          </Pressable>
-        )
-      })}
+    <View style={[styles.bar, { paddingBottom: bottom }]}>
+      <View role="tablist" style={styles.tabs}>
+        {names.map(name => {
+          const { label, icon, iconSize } = tabs[name]
+          const isSelected = name === selected
+          return (
+            <Pressable
+              key={name}
+              role="tab"
+              aria-selected={isSelected}
+              onPress={() => navigate(name)}
+              style={styles.tab}
+            >
+              <View style={styles.icon}>
+                <Icon name={icon} size={iconSize} color={isSelected ? colors.blue : 'grey'} />
+              </View>
+              <Text style={[styles.label, isSelected && styles.selected]}>{label}</Text>
+            </Pressable>
+          )
+        })}
+      </View>
     </View>
   )
 }
@@ -51,11 +59,12 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   hidden: { display: 'none' },
   bar: {
-    flexDirection: 'row',
+    alignItems: 'center',
     backgroundColor: colors.card,
     borderTopWidth: sizes.hairline,
     borderColor: colors.line,
   },
+  tabs: { flexDirection: 'row', width: '100%', maxWidth: sizes.column },
   tab: { flex: 1, height: 56, alignItems: 'center', justifyContent: 'flex-end', paddingBottom: 6 },
   icon: { height: 32, justifyContent: 'center' },
   label: { fontSize: 11, lineHeight: 14, color: colors.label },

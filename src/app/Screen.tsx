@@ -28,7 +28,9 @@ export function Screen({ id, load, params, isShown, onBack }: ScreenProps) {
     <ScreenKey value={id}>
       <ScreenIsShown value={isShown}>
         <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingTop: top + height }]}>
-          <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome />}</Catch>
+          <View style={styles.column}>
+            <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome />}</Catch>
+          </View>
         </KeyboardAvoidingView>
       </ScreenIsShown>
     </ScreenKey>
@@ -49,6 +51,7 @@ const ToCome = () => (
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.page },
+  column: { flex: 1, width: '100%', maxWidth: sizes.column, alignSelf: 'center' },
   toCome: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: sizes.text, color: colors.faint },
 })

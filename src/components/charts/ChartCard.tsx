@@ -21,7 +21,7 @@ const margin = 15
 
 /** Two small cards fill a row, four on a wide screen. */
 const useSmallCard = () => {
-  const { width } = useWindowDimensions()
+  const width = Math.min(useWindowDimensions().width, sizes.column)
   const columns = width < 700 ? 2 : 4
   return { width: (width - (columns + 1) * margin) / columns, height: 122 }
 }
