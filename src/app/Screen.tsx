@@ -22,15 +22,16 @@ interface ScreenProps {
 
 /** The place of one screen, below the header bar. */
 export function Screen({ id, load, params, isShown, onBack }: ScreenProps) {
-  const { top } = useInsets()
+  const { top, left, right } = useInsets()
   const height = useHeaderHeight(id)
   return (
     <ScreenKey value={id}>
       <ScreenIsShown value={isShown}>
-        <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingTop: top + height }]}>
-          <View style={styles.column}>
-            <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome />}</Catch>
-          </View>
+        <KeyboardAvoidingView
+          behavior="padding"
+          style={[styles.screen, { paddingTop: top + height, paddingLeft: left, paddingRight: right }]}
+        >
+          <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome />}</Catch>
         </KeyboardAvoidingView>
       </ScreenIsShown>
     </ScreenKey>
@@ -51,7 +52,6 @@ const ToCome = () => (
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.page },
-  column: { flex: 1, width: '100%', maxWidth: sizes.column, alignSelf: 'center' },
   toCome: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: sizes.text, color: colors.faint },
 })

@@ -1,7 +1,8 @@
 import { palette } from './palette'
 import { CurveLine, Bars, Values } from './marks'
-import { brief, digits, money, rough, short, shortest } from './numbers'
-import { Plot, type Limit } from './Plot'
+import { brief, digits, money, short, shortest } from './numbers'
+import type { Limit } from './layout'
+import { Plot } from './Plot'
 
 export interface TrendPoint {
   xValue?: string | number | null
@@ -19,33 +20,23 @@ interface TargetChartProps {
   chartData: TrendSeries
 }
 
-type Form = (value: number) => string
-
-interface TrendStyle {
-  averageColor: string
-  /** How target and average are written. */
-  form: Form
-  /** How the marker writes a value. */
-  exactly?: Form
-}
+const limitsOf = ({ yTarget, average }: TrendSeries, averageColor: string) =>
+  [
+    ...(typeof yTarget === 'number' ? [{ value: yTarget, label: '目标', color: palette.red }] : []),
+    ...(typeof average === 'number' ? [{ value: average, label: '平均', color: averageColor, dashed: true }] : []),
+  ] satisfies Limit[]
 
 /** What the three charts of a figure over time have in common. */
-const trendOf = (chartData: TrendSeries, { averageColor, form, exactly = money }: TrendStyle) => {
-  const { dataSource, yTarget, average } = chartData
-  const labels = dataSource.map(({ xValue }) => String(xValue ?? ''))
-  const values = dataSource.map(({ yValue }) => yValue ?? undefined)
-  const limits: Limit[] = []
-  if (typeof yTarget === 'number')
-    limits.push({ name: '目标', value: yTarget, figure: form(yTarget), color: palette.red, line: 'solid' })
-  if (typeof average === 'number')
-    limits.push({ name: '平均', value: average, figure: form(average), color: averageColor, line: 'dashed' })
+const trendOf = (chartData: TrendSeries, averageColor: string, unit = '') => {
+  const labels = chartData.dataSource.map(({ xValue }) => String(xValue ?? ''))
+  const values = chartData.dataSource.map(({ yValue }) => yValue ?? undefined)
   return {
     values,
     plot: {
       labels,
       reach: values.map(value => (value === undefined ? [] : [value])),
-      tell: (index: number) => [labels[index], values[index] === undefined ? '暂无数据' : exactly(values[index])],
-      limits: limits.map(limit => ({ ...limit, nameColor: limit.color })),
+      tell: (index: number) => [labels[index], values[index] === undefined ? '暂无数据' : money(values[index]) + unit],
+      limits: limitsOf(chartData, averageColor),
       inView: 10,
       latest: true,
     },
@@ -53,21 +44,19 @@ const trendOf = (chartData: TrendSeries, { averageColor, form, exactly = money }
 }
 
 export function TargetBarChart({ chartData }: TargetChartProps) {
-  const { values, plot } = trendOf(chartData, { averageColor: '#000', form: short })
+  const { values, plot } = trendOf(chartData, '#000')
   return (
-    <Plot {...plot} figures={area => <Values area={area} values={values} forms={[digits, short, shortest]} />}>
+    <Plot {...plot} figures={area => <Values area={area} values={values} forms={[digits, shortest]} />}>
       {area => <Bars area={area} heights={values.map(value => value ?? 0)} colors={[palette.blue]} />}
     </Plot>
   )
 }
 
 export function TargetLineChart({ chartData }: TargetChartProps) {
-  const { values, plot } = trendOf(chartData, { averageColor: '#000', form: short })
+  const { values, plot } = trendOf(chartData, '#000')
   return (
     <Plot {...plot} figures={area => <Values area={area} values={values} forms={[short, shortest]} valleys />}>
-      {area => (
-        <CurveLine area={area} values={values} color={palette.teal} dots="#999999" ground={[palette.teal, 0.6]} />
-      )}
+      {area => <CurveLine area={area} values={values} color={palette.teal} filled dots={palette.teal} />}
     </Plot>
   )
 }
@@ -78,22 +67,31 @@ interface PercentChartProps extends TargetChartProps {
 }
 
 export function TargetPercentChart({ chartData, whole = 100 }: PercentChartProps) {
-  const inPercent =
-    (form: Form): Form =>
-    value =>
-      `${form((value * 100) / whole)}%`
-  const { values, plot } = trendOf(chartData, {
-    averageColor: palette.blue,
-    form: inPercent(brief),
-    exactly: inPercent(money),
-  })
+  const factor = 100 / whole
+  const scaled = (value: number | null | undefined) => (typeof value === 'number' ? value * factor : undefined)
+  const { values, plot } = trendOf(
+    {
+      dataSource: chartData.dataSource.map(({ xValue, yValue }) => ({ xValue, yValue: scaled(yValue) })),
+      yTarget: scaled(chartData.yTarget),
+      average: scaled(chartData.average),
+    },
+    palette.blue,
+    '%',
+  )
   return (
     <Plot
       {...plot}
       withZero={false}
-      figures={area => <Values area={area} values={values} forms={[brief, rough, shortest].map(inPercent)} valleys />}
+      figures={area => (
+        <Values
+          area={area}
+          values={values}
+          forms={[value => `${brief(value)}%`, value => `${digits(value)}%`]}
+          valleys
+        />
+      )}
     >
-      {area => <CurveLine area={area} values={values} color="#888888" dots="#888888" ground={[palette.blue, 0.28]} />}
+      {area => <CurveLine area={area} values={values} color="#888888" dots="#888888" />}
     </Plot>
   )
 }
