@@ -8,19 +8,29 @@ interface Session {
   until: number
 }
 
+/** Who is signed in, by token. */
+export interface Sessions {
+  access: Map<string, Session>
+  refresh: Map<string, Session>
+}
+
 const days = 24 * 60 * 60 * 1000
 
 /**
  * Signs people in. Tokens outlive a fresh set of data, as long as it still knows the account.
  */
 export class Accounts {
-  readonly #access = new Map<string, Session>()
-  readonly #refresh = new Map<string, Session>()
+  readonly sessions: Sessions
   readonly #codes = new Map<string, { code: string; until: number }>()
   readonly #db: () => Db
   readonly #seconds: number
 
-  constructor(db: () => Db, tokenSeconds: number) {
+  constructor(
+    db: () => Db,
+    tokenSeconds: number,
+    sessions: Sessions = { access: new Map<string, Session>(), refresh: new Map<string, Session>() },
+  ) {
+    this.sessions = sessions
     this.#db = db
     this.#seconds = tokenSeconds
   }
@@ -36,10 +46,10 @@ export class Accounts {
     const account = this.#account(username)
     if (!account) throw new Refusal('账号不存在或已被锁定', 401)
     const now = Date.now()
-    for (const [token, { until }] of this.#access) if (until < now) this.#access.delete(token)
+    for (const [token, { until }] of this.sessions.access) if (until < now) this.sessions.access.delete(token)
     const access = randomBytes(24).toString('hex')
-    this.#access.set(access, { username, until: now + this.#seconds * 1000 })
-    this.#refresh.set(refresh, { username, until: now + 30 * days })
+    this.sessions.access.set(access, { username, until: now + this.#seconds * 1000 })
+    this.sessions.refresh.set(refresh, { username, until: now + 30 * days })
     return {
       access_token: access,
       refresh_token: refresh,
@@ -57,7 +67,7 @@ export class Accounts {
   }
 
   byRefreshToken(token: string) {
-    const session = this.#refresh.get(token)
+    const session = this.sessions.refresh.get(token)
     if (!session || session.until < Date.now()) throw new Refusal('登录已过期，请重新登录', 401)
     return this.#tokens(session.username, token)
   }
@@ -84,7 +94,7 @@ export class Accounts {
   /** The account that an "Authorization" header stands for. */
   of(header: string | undefined) {
     const token = /^bearer (\w+)$/i.exec(header ?? '')?.[1]
-    const session = this.#access.get(token ?? '')
+    const session = this.sessions.access.get(token ?? '')
     return session && session.until > Date.now() ? this.#account(session.username) : undefined
   }
 

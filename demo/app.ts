@@ -12,6 +12,7 @@ import { largestObject } from './bucket.ts'
 import { Db, type Seed } from './db.ts'
 import type { Answer, Context as EffectContext } from './effect.ts'
 import { effects } from './effects/index.ts'
+import type { Memory } from './memory.ts'
 import { objects } from './objects.ts'
 import { pending } from './pending.ts'
 import { Push } from './push.ts'
@@ -31,6 +32,7 @@ export interface Options {
   /** Id and secret by which the app itself signs in, joined by ":". */
   client?: string
   log?: (text: string) => void
+  memory?: Memory
 }
 
 const services = ['andon', 'orgM', 'rbac', 'kaizen', 'ma', 'hr', 'lg', 'prd', 'sale', 'pur', 'kpi', 'qa']
@@ -48,6 +50,7 @@ export const createApp = ({
   tokenSeconds = 7200,
   client,
   log = console.log,
+  memory,
 }: Options) => {
   const planted = (name: string) => {
     if (!Object.hasOwn(seeds, name))
@@ -57,7 +60,13 @@ export const createApp = ({
     return fresh
   }
   let db = planted(seed)
-  const accounts = new Accounts(() => db, tokenSeconds)
+  const before = memory?.read()
+  if (before) {
+    db.kept = before.data
+    log('The plant goes on as it was a moment ago. MEMORY= npm start begins with a new one.')
+  }
+  const accounts = new Accounts(() => db, tokenSeconds, before?.sessions)
+  memory?.keep(() => ({ data: db.kept, sessions: accounts.sessions }))
   const push = new Push()
   const app = new Hono()
 
@@ -89,9 +98,8 @@ export const createApp = ({
       const stop = push.listen(c.req.query('deviceId') ?? '', message => {
         void stream.writeSSE({ data: JSON.stringify(message) })
       })
-      const stayOpen = () => stream.write(': open\n\n')
-      // a browser that has lost the connection tries again after this many milliseconds
-      await stream.write('retry: 1000\n\n')
+      // a browser that loses the connection tries again after a second
+      const stayOpen = () => stream.write('retry: 1000\n\n')
       await stayOpen()
       const beat = setInterval(stayOpen, 20_000)
       await new Promise<void>(resolve => stream.onAbort(resolve))

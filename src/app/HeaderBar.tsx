@@ -14,28 +14,31 @@ export function HeaderBar({ screen: { key, name, params } }: { screen: OpenScree
   const id = isHome ? selectedTab(params) : key
   const own = useHeaderOf(id)
   const height = useHeaderHeight(id)
-  const { top, left, right } = useInsets()
+  const { top } = useInsets()
   const row = rowOf(name)
   const title = own.title ?? titleOf(row, params)
   return (
     <View role="banner" style={[styles.bar, { height: top + height, paddingTop: top }]}>
-      {own.content ?? (
-        <>
-          <Text role="heading" numberOfLines={1} style={[styles.title, row.largeTitle && styles.largeTitle]}>
-            {title}
-          </Text>
-          <View style={[styles.side, { left }]}>
-            {row.left === 'work' ? (
-              <BackButton onPress={() => navigate('Work')} />
-            ) : (
-              row.left !== 'none' && (own.left ?? (!isHome && <BackButton narrow={row.narrowBack} onPress={goBack} />))
-            )}
-          </View>
-          <View style={[styles.side, { right }]}>
-            {row.create ? <HeaderButton label="新建" onPress={() => navigate('NewRDC')} /> : own.right}
-          </View>
-        </>
-      )}
+      <View style={styles.column}>
+        {own.content ?? (
+          <>
+            <Text role="heading" numberOfLines={1} style={[styles.title, row.largeTitle && styles.largeTitle]}>
+              {title}
+            </Text>
+            <View style={styles.left}>
+              {row.left === 'work' ? (
+                <BackButton onPress={() => navigate('Work')} />
+              ) : (
+                row.left !== 'none' &&
+                (own.left ?? (!isHome && <BackButton narrow={row.narrowBack} onPress={goBack} />))
+              )}
+            </View>
+            <View style={styles.right}>
+              {row.create ? <HeaderButton label="新建" onPress={() => navigate('NewRDC')} /> : own.right}
+            </View>
+          </>
+        )}
+      </View>
     </View>
   )
 }
@@ -63,12 +66,14 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     zIndex: 1,
+    alignItems: 'center',
     backgroundColor: colors.blue,
-    justifyContent: 'center',
   },
+  column: { flex: 1, width: '100%', maxWidth: sizes.column, justifyContent: 'center' },
   title: { color: '#fff', fontSize: sizes.title, fontWeight: 'bold', textAlign: 'center', marginHorizontal: 64 },
   largeTitle: { fontSize: 20 },
-  side: { position: 'absolute', bottom: 0 },
+  left: { position: 'absolute', left: 0, bottom: 0 },
+  right: { position: 'absolute', right: 0, bottom: 0 },
   back: { width: 62, height: 50, paddingLeft: 12, justifyContent: 'center' },
   narrow: { width: 48 },
 })

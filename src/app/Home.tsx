@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '../components/Icon'
-import { AboveBar, useInsets } from '../components/insets'
+import { useInsets } from '../components/insets'
 import { colors, sizes } from '../components/theme'
 import { navigate, type Tab } from '../services/navigation'
 import { Screen } from './Screen'
@@ -17,34 +17,40 @@ export function Home({ params, isShown }: { params?: { tab?: Tab }; isShown: boo
   if (!opened.includes(selected)) setOpened([...opened, selected])
   return (
     <View style={styles.fill}>
-      <AboveBar>
-        {opened.map(name => (
-          <View key={name} style={name === selected ? styles.fill : styles.hidden}>
-            <Screen id={name} load={tabs[name].screen} isShown={isShown && name === selected} />
-          </View>
-        ))}
-      </AboveBar>
+      {opened.map(name => (
+        <View key={name} style={name === selected ? styles.fill : styles.hidden}>
+          <Screen id={name} load={tabs[name].screen} isShown={isShown && name === selected} />
+        </View>
+      ))}
       <TabBar selected={selected} />
     </View>
   )
 }
 
 function TabBar({ selected }: { selected: Tab }) {
-  const { bottom, left, right } = useInsets()
+  const { bottom } = useInsets()
   return (
-    <View role="tablist" style={[styles.bar, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
-      {names.map(name => {
-        const { label, icon, iconSize } = tabs[name]
-        const isSelected = name === selected
-        return (
-          <Pressable key={name} role="tab" aria-selected={isSelected} onPress={() => navigate(name)} style={styles.tab}>
-            <View style={styles.icon}>
-              <Icon name={icon} size={iconSize} color={isSelected ? colors.blue : 'grey'} />
-            </View>
-            <Text style={[styles.label, isSelected && styles.selected]}>{label}</Text>
-          </Pressable>
-        )
-      })}
+    <View style={[styles.bar, { paddingBottom: bottom }]}>
+      <View role="tablist" style={styles.tabs}>
+        {names.map(name => {
+          const { label, icon, iconSize } = tabs[name]
+          const isSelected = name === selected
+          return (
+            <Pressable
+              key={name}
+              role="tab"
+              aria-selected={isSelected}
+              onPress={() => navigate(name)}
+              style={styles.tab}
+            >
+              <View style={styles.icon}>
+                <Icon name={icon} size={iconSize} color={isSelected ? colors.blue : 'grey'} />
+              </View>
+              <Text style={[styles.label, isSelected && styles.selected]}>{label}</Text>
+            </Pressable>
+          )
+        })}
+      </View>
     </View>
   )
 }
@@ -53,11 +59,12 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   hidden: { display: 'none' },
   bar: {
-    flexDirection: 'row',
+    alignItems: 'center',
     backgroundColor: colors.card,
     borderTopWidth: sizes.hairline,
     borderColor: colors.line,
   },
+  tabs: { flexDirection: 'row', width: '100%', maxWidth: sizes.column },
   tab: { flex: 1, height: 56, alignItems: 'center', justifyContent: 'flex-end', paddingBottom: 6 },
   icon: { height: 32, justifyContent: 'center' },
   label: { fontSize: 11, lineHeight: 14, color: colors.label },

@@ -3,6 +3,7 @@ import {
   KeyboardAvoidingView,
   Platform,
   Pressable,
+  ScrollView,
   StatusBar,
   StyleSheet,
   Text,
@@ -11,7 +12,6 @@ import {
   type TextInputProps,
 } from 'react-native'
 import { Button } from '../components/Button'
-import { FormScroll } from '../components/FormScroll'
 import { colors, pressed, sizes } from '../components/theme'
 import { dispatch, useSlice } from '../models'
 import { joinPlant } from '../platform/push'
@@ -66,7 +66,8 @@ export function Login() {
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
       <StatusBar hidden />
-      <FormScroll contentContainerStyle={styles.content}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <View style={styles.air} />
         <View role="form" style={styles.form}>
           <Text role="heading" style={styles.heading}>
             {texts.heading}
@@ -102,7 +103,7 @@ export function Login() {
           </Pressable>
           <Button title="提交" disabled={!isComplete} onPress={submit} />
         </View>
-      </FormScroll>
+      </ScrollView>
     </KeyboardAvoidingView>
   )
 }
@@ -146,10 +147,12 @@ function CodeButton({ disabled, onPress }: { disabled: boolean; onPress: () => v
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.card },
-  content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 32, paddingTop: '22%', paddingBottom: 32 },
+  content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 32, paddingVertical: 16 },
+  /** Gives way to the keyboard. */
+  air: { flexGrow: 1, maxHeight: 72 },
   form: { width: '100%', maxWidth: 400 },
-  heading: { fontSize: 26, fontWeight: 'bold', color: colors.text, marginBottom: 36 },
-  field: { marginBottom: 24 },
+  heading: { fontSize: 26, fontWeight: 'bold', color: colors.text, marginBottom: 28 },
+  field: { marginBottom: 18 },
   label: { fontSize: sizes.text, color: colors.label },
   line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: colors.line },
   focused: { borderColor: colors.blue },

@@ -3,16 +3,15 @@ import { StatusBar } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 import { OverlayHost } from '../components/OverlayHost'
 import { ToastHost } from '../components/ToastHost'
-import { listenToPush } from '../platform/push'
 import { speak, speechReady } from '../platform/speech'
 import { listen } from '../services/events'
 import { setTopLevelNavigator } from '../services/navigation'
-import { baseUrl, missingSettings } from '../services/settings'
+import { missingSettings } from '../services/settings'
 import { showToast } from '../services/toast'
 import { AuthLoading } from './AuthLoading'
 import { Catch } from './Catch'
 import { Login } from './Login'
-import { answerPush } from './pushMessages'
+import { Pushes } from './Pushes'
 import { loadMain, topLevelNavigator, useShownPart } from './switch'
 import { useLater } from './useLater'
 import { Waiting } from './Waiting'
@@ -35,7 +34,6 @@ export function RootApp() {
   useEffect(() => {
     if (missingSettings.length) showToast(`缺少设置：${missingSettings.join('、')}`)
     void speechReady().then(() => speak('欢迎进入Dovrin工业互联应用平台'))
-    return listenToPush(answerPush, `${baseUrl}/push/stream`)
   }, [])
   return (
     <SafeAreaProvider initialMetrics={metrics}>
@@ -49,6 +47,7 @@ export function RootApp() {
       )}
       <OverlayHost />
       <BusyMark />
+      <Pushes />
       <ToastHost />
     </SafeAreaProvider>
   )

@@ -22,16 +22,15 @@ interface ScreenProps {
 
 /** The place of one screen, below the header bar. */
 export function Screen({ id, load, params, isShown, onBack }: ScreenProps) {
-  const { top, left, right } = useInsets()
+  const { top } = useInsets()
   const height = useHeaderHeight(id)
   return (
     <ScreenKey value={id}>
       <ScreenIsShown value={isShown}>
-        <KeyboardAvoidingView
-          behavior="padding"
-          style={[styles.screen, { paddingTop: top + height, paddingLeft: left, paddingRight: right }]}
-        >
-          <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome />}</Catch>
+        <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingTop: top + height }]}>
+          <View style={styles.column}>
+            <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome />}</Catch>
+          </View>
         </KeyboardAvoidingView>
       </ScreenIsShown>
     </ScreenKey>
@@ -52,6 +51,7 @@ const ToCome = () => (
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.page },
+  column: { flex: 1, width: '100%', maxWidth: sizes.column, alignSelf: 'center' },
   toCome: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: sizes.text, color: colors.faint },
 })

@@ -52,7 +52,7 @@ export function Swiper({ title, children }: SwiperProps) {
         onScroll={event => width && setIndex(Math.round(event.nativeEvent.contentOffset.x / width))}
       >
         {cards.map((card, place) => (
-          <View key={place} aria-hidden={place !== shown} style={[styles.card, { width }]}>
+          <View key={place} aria-hidden={place !== shown} style={{ width }}>
             {card}
           </View>
         ))}
@@ -65,5 +65,4 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', minHeight: sizes.touch, paddingLeft: 16, paddingRight: 4 },
   title: { flex: 1, fontSize: sizes.text, fontWeight: '600', color: colors.label },
   count: { minWidth: 28, textAlign: 'center', fontSize: sizes.small, color: colors.faint },
-  card: { alignItems: 'center' },
 })

@@ -1,4 +1,4 @@
-import { Fragment, useEffect, useMemo, useRef, useState, type ReactNode } from 'react'
+import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react'
 import {
   Pressable,
   ScrollView,
@@ -10,7 +10,6 @@ import {
 } from 'react-native'
 import type { IconName } from './Icon'
 import { IconTabBar } from './IconTabBar'
-import { AboveBar } from './insets'
 import { colors, sizes } from './theme'
 
 export interface TabPage {
@@ -63,7 +62,6 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
   // a swipe draws the tabs many times, the pages not once
   const content = useMemo(() => pages.map((page, index) => seen.includes(index) && page.render()), [pages, seen])
   const icons = pages.flatMap(({ icon, title }) => (icon ? [{ icon, text: title }] : []))
-  const Place = icons.length > 0 ? AboveBar : Fragment
   return (
     <View style={styles.fill}>
       {icons.length === 0 && <TextTabs pages={pages} active={active} goToPage={goToPage} />}
@@ -76,8 +74,7 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
           showsHorizontalScrollIndicator={false}
           contentOffset={{ x: start * width, y: 0 }}
           scrollEventThrottle={16}
-          // phones stop a hair beside a page, which must not make its neighbour
-          onScroll={event => show(Math.round((event.nativeEvent.contentOffset.x / width) * 100) / 100)}
+          onScroll={event => show(event.nativeEvent.contentOffset.x / width)}
         >
           {pages.map(({ key, title }, index) => (
             <View
@@ -87,7 +84,7 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
               aria-hidden={index !== active}
               style={{ width, height: '100%' }}
             >
-              <Place>{content[index]}</Place>
+              {content[index]}
             </View>
           ))}
         </ScrollView>

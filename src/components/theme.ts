@@ -24,6 +24,8 @@ export const sizes = {
   /** The smallest side of anything that a thumb has to hit. */
   touch: 44,
   gap: 12,
+  /** What a screen takes of a wide window at most: its lines stay short enough to read. */
+  column: 960,
   radius: 8,
   hairline: 1 / PixelRatio.get(),
 } as const

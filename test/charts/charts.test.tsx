@@ -7,8 +7,9 @@ import { TargetBarChart, TargetPercentChart, type TrendSeries } from '../../src/
 /** As a phone draws it in a card. */
 const draw = async (chart: ReactElement) => {
   await render(chart)
-  await fireEvent(screen.root!, 'layout', { nativeEvent: { layout: { width: 326, height: 200 } } })
+  await fireEvent(lastIn(screen.root!), 'layout', { nativeEvent: { layout: { width: 326, height: 200 } } })
 }
+const lastIn = ({ children }: typeof screen.root & object) => children.at(-1) as Parameters<typeof fireEvent>[0]
 const texts = () => [...JSON.stringify(screen.toJSON()).matchAll(/"content":"([^"]+)"/g)].map(([, text]) => text)
 
 const days: TrendSeries = {
@@ -18,9 +19,10 @@ const days: TrendSeries = {
 
 test('a touch on a bar tells its figure, a second one hides it', async () => {
   await draw(<TargetBarChart chartData={days} />)
-  expect(texts()).toEqual(expect.arrayContaining(['目标', '1', '25', '100', '124']))
-  expect(texts()).not.toContain('平均')
-  const chart = screen.getByRole('img').children.at(-1) as Parameters<typeof fireEvent>[0]
+  expect(texts()).toEqual(expect.arrayContaining(['1', '25', '100', '124']))
+  expect(screen.getByText('目标')).toBeVisible()
+  expect(screen.queryByText('平均')).toBeNull()
+  const chart = lastIn(screen.getByRole('img'))
   const touch = { nativeEvent: { locationX: 45, locationY: 50 } }
   await fireEvent.press(chart, touch)
   expect(screen.getByText('101.40')).toBeVisible()

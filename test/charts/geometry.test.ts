@@ -14,6 +14,8 @@ test.each([
   [digits, 12345.4, '12345'],
   [brief, 33.333, '33.3'],
   [brief, 75, '75'],
+  [brief, 0.0042, '0.004'],
+  [digits, 0, '0'],
   [short, 8600, '8600'],
   [short, 123456, '12.3万'],
   [short, 250000000, '2.5亿'],
@@ -28,7 +30,7 @@ test('figures get smaller, then shorter, then fewer', () => {
     ['12万', '1'],
   ]
   expect(fit(forms, 60)).toMatchObject({ texts: forms[0], size: 13, every: 1 })
-  expect(fit(forms, 40)).toMatchObject({ texts: forms[0], size: 10, every: 1 })
+  expect(fit(forms, 43)).toMatchObject({ texts: forms[0], size: 11, every: 1 })
   expect(fit(forms, 30)).toMatchObject({ texts: forms[1], every: 1 })
   expect(fit(forms, 15)).toMatchObject({ texts: forms[1], every: 2 })
 })

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native'
-import { useInsets } from '../insets'
 import { colors, pressed, sizes } from '../theme'
 import { textWidth } from './geometry'
 import { palette } from './palette'
@@ -12,7 +11,7 @@ interface ChartCardProps {
   /** One large figure above the body. */
   total?: string
   footer?: ReactNode
-  /** As wide as the screen and high enough for a chart; otherwise two cards share a row. */
+  /** As wide as its page and high enough for a chart; otherwise two cards share a row. */
   large?: boolean
   cardStyle?: StyleProp<ViewStyle>
   children?: ReactNode
@@ -20,21 +19,20 @@ interface ChartCardProps {
 
 const margin = 15
 
-/** Two small cards fill a row, four on a tablet; a large one fills it alone. */
-export const useCardSize = (large: boolean) => {
-  const { width: window, height } = useWindowDimensions()
-  const { left, right } = useInsets()
-  const width = window - left - right
-  const columns = large ? 1 : width < 700 ? 2 : 4
-  return { width: (width - (columns + 1) * margin) / columns, height: large ? Math.max(230, height / 2.7) : 124 }
+/** Two small cards fill a row, four on a wide screen. */
+const useSmallCard = () => {
+  const width = Math.min(useWindowDimensions().width, sizes.column)
+  const columns = width < 700 ? 2 : 4
+  return { width: (width - (columns + 1) * margin) / columns, height: 122 }
 }
+
+const useLargeCard = () => ({ height: Math.max(230, useWindowDimensions().height / 2.7), marginHorizontal: margin })
 
 /** The frame of every figure and chart. A chart in it takes the room that is left. */
 export function ChartCard({ title, rightButton, total, footer, large = false, cardStyle, children }: ChartCardProps) {
-  const size = useCardSize(large)
-  const room = size.width - 2 * sizes.gap
+  const [smallCard, largeCard] = [useSmallCard(), useLargeCard()]
   return (
-    <View style={[styles.card, size, cardStyle]}>
+    <View style={[styles.card, large ? largeCard : smallCard, cardStyle]}>
       <View style={[styles.head, large && styles.largeHead]}>
         <Text numberOfLines={1} style={[styles.title, large && styles.largeTitle]}>
           {title}
@@ -42,10 +40,7 @@ export function ChartCard({ title, rightButton, total, footer, large = false, ca
         {rightButton}
       </View>
       {!!total && (
-        <Text
-          numberOfLines={1}
-          style={[styles.total, { fontSize: Math.min(22, Math.floor(room / textWidth(total, 1))) }]}
-        >
+        <Text numberOfLines={1} style={[styles.total, { fontSize: fitting(total, smallCard.width) }]}>
           {total}
         </Text>
       )}
@@ -54,6 +49,9 @@ export function ChartCard({ title, rightButton, total, footer, large = false, ca
     </View>
   )
 }
+
+const fitting = (total: string, width: number) =>
+  Math.min(22, Math.floor((width - 2 * sizes.gap) / textWidth(total, 1)))
 
 interface PeriodButtonsProps<P extends string> {
   periods: readonly P[]
@@ -70,11 +68,10 @@ export function PeriodButtons<P extends string>({ periods, value, onPress }: Per
           key={period}
           role="radio"
           aria-checked={period === value}
-          hitSlop={{ top: 10, bottom: 10 }}
           onPress={() => onPress(period)}
-          style={state => [styles.period, period === value && styles.chosen, pressed(state)]}
+          style={pressed}
         >
-          <Text style={styles.periodText}>{period}</Text>
+          <Text style={[styles.period, period === value && styles.chosen]}>{period}</Text>
         </Pressable>
       ))}
     </View>
@@ -98,21 +95,6 @@ export function NoData({ onRetry }: { onRetry?: () => void }) {
   )
 }
 
-interface LegendProps {
-  entries: readonly { name: string; color: string }[]
-}
-
-export const Legend = ({ entries }: LegendProps) => (
-  <View style={styles.legend}>
-    {entries.map(({ name, color }) => (
-      <View key={name} style={styles.entry}>
-        <View style={[styles.dot, { backgroundColor: color }]} />
-        <Text style={styles.entryText}>{name}</Text>
-      </View>
-    ))}
-  </View>
-)
-
 const styles = StyleSheet.create({
   card: {
     backgroundColor: colors.card,
@@ -128,23 +110,24 @@ const styles = StyleSheet.create({
   total: { lineHeight: 28, fontWeight: '700', color: colors.text, fontVariant: ['tabular-nums'] },
   body: { flex: 1 },
   footer: { marginTop: 6, paddingTop: 5, borderTopWidth: sizes.hairline, borderColor: colors.line },
-  periods: { flexDirection: 'row', borderRadius: 5, overflow: 'hidden', gap: 1 },
+  // the thumb may miss the buttons by a little
+  periods: { flexDirection: 'row', marginVertical: -10 },
   period: {
-    minWidth: 30,
-    height: 24,
+    minWidth: 28,
+    marginVertical: 10,
+    marginLeft: 3,
     paddingHorizontal: 5,
-    alignItems: 'center',
-    justifyContent: 'center',
+    borderRadius: 4,
+    overflow: 'hidden',
+    textAlign: 'center',
+    fontSize: 12,
+    lineHeight: 26,
+    color: '#fff',
     backgroundColor: palette.blue,
   },
   chosen: { backgroundColor: palette.grey },
-  periodText: { color: '#fff', fontSize: 12 },
   pending: { flex: 1, marginTop: 4, borderRadius: 6, backgroundColor: '#f5f6f8' },
   noData: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },
   noDataText: { fontSize: 15, color: colors.faint },
   retry: { fontSize: sizes.small, color: colors.blue },
-  legend: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: 14 },
-  entry: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  dot: { width: 9, height: 9, borderRadius: 5 },
-  entryText: { fontSize: 12, lineHeight: 18, color: colors.label },
 })

@@ -2,8 +2,9 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Path, Svg } from '../../platform/svg'
 import { Icon } from '../Icon'
-import { colors, sizes } from '../theme'
-import { ChartCard, Pending, useCardSize } from './ChartCard'
+import { colors } from '../theme'
+import { ChartCard, Pending } from './ChartCard'
+import { Room, type Size } from './Drawing'
 import { bar, curve, range, type Point } from './geometry'
 import { palette } from './palette'
 import { money, percent, whole } from './numbers'
@@ -47,8 +48,9 @@ function Frame({ info, waiting = false, form, children }: FrameProps) {
 const Missing = ({ waiting }: { waiting?: boolean }) =>
   waiting ? <Pending /> : <Text style={styles.none}>暂无数据</Text>
 
-interface MiniChartProps {
-  chartData: readonly TrendPoint[]
+interface MiniChartProps extends Size {
+  ground: number
+  heights: readonly number[]
 }
 
 const monthsCard =
@@ -56,7 +58,17 @@ const monthsCard =
     const { dataSource } = props.info
     return (
       <Frame {...props} form={form}>
-        {dataSource ? <Chart chartData={dataSource} /> : <Missing waiting={props.waiting} />}
+        {dataSource?.length ? (
+          <Room>
+            {size => (
+              <Svg {...size}>
+                <Chart {...size} {...heightsOf(dataSource, size)} />
+              </Svg>
+            )}
+          </Room>
+        ) : (
+          <Missing waiting={props.waiting} />
+        )}
       </Frame>
     )
   }
@@ -64,42 +76,29 @@ const monthsCard =
 const yuan = (value: number) => `¥${money(value)}`
 
 const months = 12
-const height = 26
 
-const useView = () => ({ width: useCardSize(false).width - 2 * sizes.gap, height })
-
-const heightsOf = (chartData: readonly TrendPoint[]) => {
+/** From January on. Also a month of zero leaves a trace. */
+const heightsOf = (chartData: readonly TrendPoint[], { height }: Size) => {
   const values = chartData.slice(0, months).map(({ yValue }) => yValue ?? 0)
   const [low, high] = range(values)
-  const y = (value: number) => height - ((value - low) / (high - low)) * (height - 2) - 1
-  return { ground: y(0), heights: values.map(y) }
+  const y = (value: number) => height - 1 - ((value - low) / (high - low)) * (height - 2)
+  return { ground: y(0), heights: values.map(value => (value ? y(value) : y(0) - 1)) }
 }
 
-/** The months from January on, without any text. */
-function MiniBarChart({ chartData }: MiniChartProps) {
-  const view = useView()
-  const { ground, heights } = heightsOf(chartData)
+function MiniBarChart({ width, ground, heights }: MiniChartProps) {
   const thick = 0.7
-  const step = view.width / (months - 1 + thick)
-  return (
-    <Svg {...view}>
-      {heights.map((height, index) => (
-        <Path key={index} d={bar(index * step, step * thick, ground, height)} fill={palette.blue} />
-      ))}
-    </Svg>
-  )
+  const step = width / (months - 1 + thick)
+  return heights.map((height, index) => (
+    <Path key={index} d={bar(index * step, step * thick, ground, height)} fill={palette.blue} />
+  ))
 }
 
-function MiniAreaChart({ chartData }: MiniChartProps) {
-  const view = useView()
-  const { ground, heights } = heightsOf(chartData)
-  if (!heights.length) return null
-  const line = curve(heights.map((height, index): Point => [(index * view.width) / (months - 1), height]))
-  return (
-    <Svg {...view}>
-      <Path d={`${line}V${ground}H0Z`} fill={palette.purple} />
-    </Svg>
-  )
+function MiniAreaChart({ width, ground, heights }: MiniChartProps) {
+  const step = width / (months - 1)
+  const line = curve(heights.map((height, index): Point => [index * step, height]))
+  // in January there is nothing yet to draw a line to
+  const end = heights.length > 1 ? '' : `h${step / 2}`
+  return <Path d={`${line}${end}V${ground}H0Z`} fill={palette.purple} />
 }
 
 export const AreaKpiCard = monthsCard(money, MiniAreaChart)
@@ -163,6 +162,6 @@ const styles = StyleSheet.create({
   change: { fontSize: 10, lineHeight: 13, color: colors.label },
   arrow: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   field: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
-  label: { fontSize: 12, color: colors.faint },
-  value: { flexShrink: 1, fontSize: sizes.small, color: colors.text, fontVariant: ['tabular-nums'] },
+  label: { fontSize: 14, color: colors.text },
+  value: { flexShrink: 1, fontSize: 16, color: colors.text, fontVariant: ['tabular-nums'] },
 })

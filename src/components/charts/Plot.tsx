@@ -1,14 +1,23 @@
 import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react'
-import { Pressable, ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native'
+import { ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native'
 import { dragWithMouse } from '../../platform/mouseDrag'
-import { touchedAt } from '../../platform/touchedAt'
 import { G, Line, Svg, SvgText } from '../../platform/svg'
+import { Drawing, Room, type Size } from './Drawing'
 import { textWidth } from './geometry'
-import { layOut, type Area, type LayoutOptions, type Limit } from './layout'
+import { layOut, type Area, type LayoutOptions } from './layout'
+import { Legend, type LegendEntry } from './Legend'
 import { percent, short } from './numbers'
 import { palette } from './palette'
 
+/** A line across all categories. */
+export interface Limit extends LegendEntry {
+  value: number
+}
+
 interface PlotProps extends LayoutOptions {
+  legend?: readonly LegendEntry[]
+  /** They join the legend: at the ends of their lines the names would run into the figures. */
+  limits?: readonly Limit[]
   /** What the marker says about a category. */
   tell: (index: number) => readonly string[]
   /** The bars and curves, below the limit lines. */
@@ -21,41 +30,27 @@ interface PlotProps extends LayoutOptions {
  * Categories side by side with room to draw on. It fills the height that it is given. The user drags it
  * sideways while the page stays free to scroll, and touches a category for its figures.
  */
-export function Plot(props: PlotProps) {
-  const [size, setSize] = useState<{ width: number; height: number }>()
+export const Plot = ({ legend = [], ...props }: PlotProps) => {
+  const entries = [...legend, ...(props.limits ?? []).filter(({ name }) => name)]
   return (
-    <View style={styles.fill} onLayout={event => setSize(event.nativeEvent.layout)}>
-      {size && size.width > 0 && size.height > 0 && <Drawing {...props} {...size} />}
+    <View style={styles.fill}>
+      {entries.length > 0 && <Legend entries={entries} />}
+      <Room>{size => <Categories {...props} {...size} />}</Room>
     </View>
   )
 }
 
-function Drawing({
-  width,
-  height,
-  tell,
-  children,
-  figures,
-  ...options
-}: PlotProps & { width: number; height: number }) {
+function Categories({ width, height, tell, children, figures, ...options }: Omit<PlotProps, 'legend'> & Size) {
   const { labels, reach, inView, latest = false, limits = [], follows = false } = options
   const scroller = useRef<ScrollViewInstance>(null)
   const [first, setFirst] = useState(latest ? Math.max(0, labels.length - inView) : 0)
-  const [touched, setTouched] = useState<{ index: number; of: string }>()
+  const offset = useRef(0)
+  const [touched, setTouched] = useState<{ index: number; from: number; of: string }>()
   const of = labels.join()
-  const marked = touched?.of === of ? touched.index : undefined
+  const mark = touched?.of === of ? touched : undefined
 
-  const {
-    area: places,
-    left,
-    room,
-    full,
-    names,
-    leftTicks,
-    rightTicks,
-    hasZero,
-  } = layOut(options, width, height, first)
-  const area = { ...places, marked }
+  const { left, room, full, names, leftTicks, rightTicks, hasZero, ...rest } = layOut(options, width, height, first)
+  const area = { ...rest.area, marked: mark?.index }
   const { step, x, y, share } = area
   const isLong = full > room + 1
 
@@ -80,8 +75,6 @@ function Drawing({
             {percent(tick)}
           </SvgText>
         ))}
-        <LimitLines limits={limits} y={y} from={left + room} to={width} />
-        <LimitLabels limits={limits} y={y} x={width} />
         {hasZero && <Line x1={left} x2={left + room} y1={y(0)} y2={y(0)} stroke={palette.axis} />}
       </Svg>
       <ScrollView
@@ -93,90 +86,70 @@ function Drawing({
         scrollEnabled={isLong}
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
-        // phones take it before the drawing is laid out, when they cannot scroll yet
-        contentOffset={{ x: latest ? full - room : 0, y: 0 }}
-        onScroll={event => follows && setFirst(Math.round(event.nativeEvent.contentOffset.x / step))}
+        onScroll={event => {
+          offset.current = event.nativeEvent.contentOffset.x
+          if (follows) setFirst(Math.round(offset.current / step))
+        }}
         style={[styles.scroller, { left, width: room }]}
       >
-        <View accessible role="img" aria-label={labels.map((_, index) => tell(index).join(' ')).join('；')}>
-          <Svg width={full} height={height}>
-            {children(area)}
-            <LimitLines limits={limits} y={y} from={0} to={full} />
-            {figures?.(area)}
-            {names.map((name, index) => (
-              <SvgText key={index} x={name.x} y={name.y} fontSize={name.size} fill={palette.label} textAnchor="middle">
-                {name.text}
-              </SvgText>
-            ))}
-          </Svg>
-          <Pressable
-            aria-hidden
-            tabIndex={-1}
-            style={StyleSheet.absoluteFill}
-            onPress={event => {
-              const index = Math.floor(touchedAt(event).x / step)
-              setTouched(index >= 0 && index < labels.length && index !== marked ? { index, of } : undefined)
-            }}
-          />
-          {marked !== undefined && (
-            <Marker
-              lines={tell(marked)}
-              x={x(marked)}
-              y={Math.min(area.floor, ...reach[marked].map(y))}
-              width={full}
-              height={height}
+        <Drawing
+          width={full}
+          height={height}
+          label={labels.map((_, index) => tell(index).join(' ')).join('；')}
+          onTouch={at => {
+            const index = Math.floor(at.x / step)
+            const isNew = index >= 0 && index < labels.length && index !== mark?.index
+            setTouched(isNew ? { index, from: offset.current, of } : undefined)
+          }}
+        >
+          {children(area)}
+          {limits.map(({ value, color, line }, index) => (
+            <Line
+              key={index}
+              x1={0}
+              x2={full}
+              y1={y(value)}
+              y2={y(value)}
+              stroke={color}
+              strokeDasharray={line === 'dashed' ? '10 6' : undefined}
             />
-          )}
-        </View>
+          ))}
+          {figures?.(area)}
+          {names.map((name, index) => (
+            <SvgText key={index} x={name.x} y={name.y} fontSize={name.size} fill={palette.label} textAnchor="middle">
+              {name.text}
+            </SvgText>
+          ))}
+        </Drawing>
+        {mark && (
+          <Marker
+            lines={tell(mark.index)}
+            x={x(mark.index)}
+            y={Math.min(area.floor, ...reach[mark.index].map(y))}
+            from={mark.from}
+            width={room}
+            height={height}
+          />
+        )}
       </ScrollView>
     </>
   )
 }
 
-interface LimitsProps {
-  limits: readonly Limit[]
-  y: (value: number) => number
-}
-
-const LimitLines = ({ limits, y, from, to }: LimitsProps & { from: number; to: number }) =>
-  limits.map(({ value, color, dashed }, index) => (
-    <Line
-      key={index}
-      x1={from}
-      x2={to}
-      y1={y(value)}
-      y2={y(value)}
-      stroke={color}
-      strokeDasharray={dashed ? '6 5' : undefined}
-    />
-  ))
-
-/** Each above the end of its line; where two lines lie close together, the lower one's goes below. */
-const LimitLabels = ({ limits, y, x }: LimitsProps & { x: number }) =>
-  limits.map(({ value, label, color, labelColor = color }, index) => {
-    const isCrowded = limits.some((other, place) => {
-      const distance = y(value) - y(other.value)
-      return place !== index && distance < 11 && (distance || index - place) > 0
-    })
-    return (
-      <SvgText key={index} x={x} y={y(value) + (isCrowded ? 10 : -3)} fontSize={9} fill={labelColor} textAnchor="end">
-        {label}
-      </SvgText>
-    )
-  })
-
 interface MarkerProps {
   lines: readonly string[]
   x: number
   y: number
+  /** The part in view, where it has to stay. */
+  from: number
   width: number
   height: number
 }
 
-function Marker({ lines, x, y, width, height }: MarkerProps) {
+function Marker({ lines, x, y, from, width, height }: MarkerProps) {
   const ownWidth = Math.max(...lines.map(line => textWidth(line, 14))) + 20
   const ownHeight = lines.length * 19 + 10
-  const left = Math.max(0, Math.min(x - ownWidth / 2, width - ownWidth))
+  const left = Math.max(from, Math.min(x - ownWidth / 2, from + width - ownWidth))
   const above = y - ownHeight - 8
   return (
     <View
@@ -204,7 +177,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingVertical: 5,
     borderRadius: 6,
-    backgroundColor: 'rgba(0, 0, 0, 0.82)',
+    backgroundColor: 'rgba(0, 0, 0, 0.9)',
   },
   markerText: { color: '#fff', fontSize: 14, lineHeight: 19 },
 })

@@ -1,9 +1,7 @@
-import { StyleSheet, View } from 'react-native'
-import { Legend } from './ChartCard'
 import { palette } from './palette'
 import { Bars, CurveLine, Values, type Height } from './marks'
-import { digits, money, percent, shortest } from './numbers'
-import { Plot } from './Plot'
+import { digits, money, percent, short, shortest } from './numbers'
+import { Plot, type Limit } from './Plot'
 
 export interface ParetoPoint {
   xValue?: string | number | null
@@ -17,31 +15,27 @@ export function ParetoChart({ chartData }: { chartData: readonly ParetoPoint[] }
   const bars = chartData.map(({ yBarValue }) => yBarValue ?? 0)
   const shares = chartData.map(({ yLineValue }) => yLineValue ?? 0)
   return (
-    <View style={styles.fill}>
-      <Legend
-        entries={[
-          { name: '数值', color: palette.blue },
-          { name: '百分比', color: palette.dark },
-        ]}
-      />
-      <Plot
-        labels={labels}
-        reach={bars.map(value => [value])}
-        tell={index => [labels[index], money(bars[index]), percent(shares[index])]}
-        inView={8}
-        follows
-        leftSteps={10}
-        rightShares
-        figures={area => <Values area={area} values={bars} forms={[digits, shortest]} />}
-      >
-        {area => (
-          <>
-            <Bars area={area} heights={bars} colors={[palette.blue]} thick={0.5} />
-            <CurveLine area={area} values={shares} y={area.share} color={palette.dark} dots="#a0d911" />
-          </>
-        )}
-      </Plot>
-    </View>
+    <Plot
+      legend={[
+        { name: '数值', color: palette.blue },
+        { name: '百分比', color: palette.dark, line: 'solid' },
+      ]}
+      labels={labels}
+      reach={bars.map(value => [value])}
+      tell={index => [labels[index], money(bars[index]), percent(shares[index])]}
+      inView={8}
+      follows
+      leftSteps={10}
+      rightShares
+      figures={area => <Values area={area} values={bars} forms={[digits, short, shortest]} />}
+    >
+      {area => (
+        <>
+          <Bars area={area} heights={bars} colors={[palette.blue]} thick={0.5} />
+          <CurveLine area={area} values={shares} y={area.share} color={palette.dark} dots="#a0d911" />
+        </>
+      )}
+    </Plot>
   )
 }
 
@@ -61,6 +55,10 @@ export function LimitBarChart({ chartData }: { chartData: LimitBarData }) {
   const { xValue, yValue, limit1, label1, limit2, label2 } = chartData
   const entries = yValue.map(entry => (typeof entry === 'number' ? { y: entry } : entry))
   const heights = entries.map(({ y }) => y)
+  const limits: Limit[] = [
+    { value: limit1, name: label1, color: palette.red, nameColor: palette.red, line: 'solid' },
+    { value: limit2, name: label2, color: 'green', nameColor: palette.red, line: 'solid' },
+  ]
   return (
     <Plot
       labels={xValue}
@@ -68,14 +66,9 @@ export function LimitBarChart({ chartData }: { chartData: LimitBarData }) {
       tell={index => [xValue[index], ...(entries[index].marker ?? [money(sum(heights[index]))])]}
       inView={9}
       follows
-      limits={[
-        { value: limit1, label: label1, color: palette.red },
-        { value: limit2, label: label2, color: 'green', labelColor: palette.red },
-      ].filter(({ value, label }) => value || label)}
+      limits={limits.filter(({ value, name }) => value || name)}
     >
       {area => <Bars area={area} heights={heights} colors={[palette.blue, palette.dark]} thick={0.5} />}
     </Plot>
   )
 }
-
-const styles = StyleSheet.create({ fill: { flex: 1 } })

@@ -2,7 +2,6 @@ import { Fragment } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Circle, Path, SvgText } from '../../platform/svg'
 import { colors } from '../theme'
-import { Legend } from './ChartCard'
 import { palette } from './palette'
 import { Bars, type Height } from './marks'
 import { digits, money } from './numbers'
@@ -69,41 +68,39 @@ export function BubbleSalesChart({ chartData }: { chartData: BubbleSalesData }) 
   const { labels, years } = bubblesOf(chartData)
   const largest = Math.max(...years.flat().map(city => city?.z ?? 0))
   return (
-    <View style={styles.fill}>
-      <Legend entries={yearNames} />
-      <Plot
-        labels={labels}
-        reach={labels.map((_, index) => years.flatMap(year => year[index]?.y ?? []))}
-        tell={index =>
-          years.flatMap((year, of) =>
-            year[index] ? `${yearNames[of].name} ${year[index].c}市 销售额${year[index].z}万` : [],
-          )
-        }
-        inView={8}
-        follows
-        leftSteps={0}
-      >
-        {area =>
-          years.map((year, of) =>
-            year.map(
-              (city, index) =>
-                city && (
-                  <Circle
-                    key={`${of}-${index}`}
-                    cx={area.x(index)}
-                    cy={area.y(city.y)}
-                    r={Math.sqrt(city.z / largest) * area.step * 0.5}
-                    fill={yearNames[of].color}
-                    fillOpacity={0.55}
-                    stroke={area.marked === index ? palette.red : yearNames[of].color}
-                    strokeWidth={area.marked === index ? 2 : 1}
-                  />
-                ),
-            ),
-          )
-        }
-      </Plot>
-    </View>
+    <Plot
+      legend={yearNames}
+      labels={labels}
+      reach={labels.map((_, index) => years.flatMap(year => year[index]?.y ?? []))}
+      tell={index =>
+        years.flatMap((year, of) =>
+          year[index] ? `${yearNames[of].name} ${year[index].c}市 销售额${year[index].z}万` : [],
+        )
+      }
+      inView={8}
+      follows
+      leftSteps={0}
+    >
+      {area =>
+        years.map((year, of) =>
+          year.map(
+            (city, index) =>
+              city && (
+                <Circle
+                  key={`${of}-${index}`}
+                  cx={area.x(index)}
+                  cy={area.y(city.y)}
+                  r={Math.sqrt(city.z / largest) * area.step * 0.5}
+                  fill={yearNames[of].color}
+                  fillOpacity={0.55}
+                  stroke={area.marked === index ? palette.red : yearNames[of].color}
+                  strokeWidth={area.marked === index ? 2 : 1}
+                />
+              ),
+          ),
+        )
+      }
+    </Plot>
   )
 }
 
@@ -119,29 +116,27 @@ export function GroupedBarChart({ chartData: { xValue, yValue } }: { chartData: 
     color: seriesColors[index % seriesColors.length],
   }))
   return (
-    <View style={styles.fill}>
-      <Legend entries={series} />
-      <Plot
-        labels={xValue}
-        reach={xValue.map((_, index) => series.map(({ data }) => data[index] ?? 0))}
-        tell={index => [xValue[index], ...series.map(({ name, data }) => `${name} ${money(data[index] ?? 0)}`)]}
-        inView={5}
-        follows
-      >
-        {area =>
-          series.map(({ name, data, color }, index) => (
-            <Bars
-              key={name}
-              area={area}
-              heights={data}
-              colors={[color]}
-              thick={Math.min(0.2 * series.length, 1)}
-              place={[index, series.length]}
-            />
-          ))
-        }
-      </Plot>
-    </View>
+    <Plot
+      legend={series}
+      labels={xValue}
+      reach={xValue.map((_, index) => series.map(({ data }) => data[index] ?? 0))}
+      tell={index => [xValue[index], ...series.map(({ name, data }) => `${name} ${money(data[index] ?? 0)}`)]}
+      inView={5}
+      follows
+    >
+      {area =>
+        series.map(({ name, data, color }, index) => (
+          <Bars
+            key={name}
+            area={area}
+            heights={data}
+            colors={[color]}
+            thick={Math.min(0.2 * series.length, 1)}
+            place={[index, series.length]}
+          />
+        ))
+      }
+    </Plot>
   )
 }
 
@@ -163,44 +158,40 @@ export function ScatterSeriesChart({ chartData }: { chartData: readonly ScatterS
   const furthest = Math.ceil(Math.max(0, ...points.map(({ x }) => x)))
   const labels = Array.from({ length: furthest + 2 }, (_, x) => String(x))
   return (
-    <View style={styles.fill}>
-      <Legend
-        entries={chartData.map(({ label }, index) => ({
-          name: label,
-          color: scatterColors[index % scatterColors.length],
-        }))}
-      />
-      <Plot
-        labels={labels}
-        reach={labels.map((_, at) => points.filter(({ x }) => Math.round(x) === at).map(({ y }) => y))}
-        tell={at => [
-          labels[at],
-          ...chartData.flatMap(({ label, data }) =>
-            data.filter(({ x }) => Math.round(x) === at).map(({ y }) => `${label} ${money(y)}`),
-          ),
-        ]}
-        inView={labels.length}
-        leftSteps={0}
-      >
-        {area =>
-          chartData.map(({ label, data }, series) => (
-            <Fragment key={label}>
-              {data.map(({ x, y }, index) => (
-                <Path
-                  key={index}
-                  d={shapes[series % shapes.length]}
-                  transform={`translate(${area.x(x)},${area.y(y)})`}
-                  fill={series % shapes.length ? scatterColors[series % scatterColors.length] : 'none'}
-                  stroke={scatterColors[series % scatterColors.length]}
-                  strokeWidth={1.5}
-                  opacity={0.8}
-                />
-              ))}
-            </Fragment>
-          ))
-        }
-      </Plot>
-    </View>
+    <Plot
+      legend={chartData.map(({ label }, index) => ({
+        name: label,
+        color: scatterColors[index % scatterColors.length],
+      }))}
+      labels={labels}
+      reach={labels.map((_, at) => points.filter(({ x }) => Math.round(x) === at).map(({ y }) => y))}
+      tell={at => [
+        labels[at],
+        ...chartData.flatMap(({ label, data }) =>
+          data.filter(({ x }) => Math.round(x) === at).map(({ y }) => `${label} ${money(y)}`),
+        ),
+      ]}
+      inView={labels.length}
+      leftSteps={0}
+    >
+      {area =>
+        chartData.map(({ label, data }, series) => (
+          <Fragment key={label}>
+            {data.map(({ x, y }, index) => (
+              <Path
+                key={index}
+                d={shapes[series % shapes.length]}
+                transform={`translate(${area.x(x)},${area.y(y)})`}
+                fill={series % shapes.length ? scatterColors[series % scatterColors.length] : 'none'}
+                stroke={scatterColors[series % scatterColors.length]}
+                strokeWidth={1.5}
+                opacity={0.8}
+              />
+            ))}
+          </Fragment>
+        ))
+      }
+    </Plot>
   )
 }
 
@@ -226,7 +217,7 @@ export function CostStepChart({ chartData: { xValue, yValue } }: { chartData: Co
       {area => (
         <>
           <Bars
-            area={area}
+            area={{ ...area, marked: undefined }}
             heights={steps.map(({ from, cost }) => [from, cost])}
             colors={['none', palette.blue]}
             thick={0.9}
@@ -257,7 +248,6 @@ function Cost({ area, index, from, cost }: { area: Area; index: number; from: nu
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   rows: { gap: 7, paddingVertical: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { width: 72, fontSize: 12, textAlign: 'right', color: colors.label },

@@ -1,8 +1,11 @@
 export type Point = readonly [x: number, y: number]
 
+const letterWidth = (letter: string) =>
+  letter > '\u2e7f' ? 1 : letter === '%' ? 0.9 : /[.,:\-\s]/.test(letter) ? 0.32 : 0.6
+
 /** About as wide as the text is drawn: a Chinese character fills a square, others a little more than half. */
 export const textWidth = (text: string, size: number) =>
-  [...text].reduce((sum, letter) => sum + (letter > '\u2e7f' ? 1 : /[.,:\-\s]/.test(letter) ? 0.32 : 0.6), 0) * size
+  [...text].reduce((sum, letter) => sum + letterWidth(letter), 0) * size
 
 interface Fitting {
   texts: readonly string[]
@@ -15,14 +18,15 @@ interface Fitting {
  * How texts can stand side by side in columns of this width: smaller, then in their next shorter
  * form, and at last not all of them.
  */
-export const fit = (forms: readonly (readonly string[])[], width: number, [largest, smallest] = [13, 9]): Fitting => {
+export const fit = (forms: readonly (readonly string[])[], width: number, [largest, smallest] = [13, 11]): Fitting => {
   const widest = (texts: readonly string[]) => Math.max(0, ...texts.map(text => textWidth(text, 1)))
   for (const texts of forms) {
     const size = Math.min(largest, Math.floor((width - 2) / widest(texts)))
     if (size >= smallest) return { texts, size, every: 1 }
   }
   const texts = forms[forms.length - 1]
-  return { texts, size: smallest, every: Math.ceil((widest(texts) * smallest + 4) / width) }
+  const needed = (widest(texts) * smallest + 4) / width
+  return { texts, size: smallest, every: [2, 5, 10, 20, 50].find(every => every >= needed) ?? Math.ceil(needed) }
 }
 
 const wrap = (text: string, width: number, size: number, most: number) => {
@@ -44,7 +48,7 @@ const withoutYear = (label: string) => label.replace(/^\d{4}\D(?=.)/, '')
 
 /** How the names of categories stand below columns of this width: names of things break into lines, dates thin out. */
 export const captions = (labels: readonly string[], width: number) => {
-  const { texts, size, every } = fit([labels, labels.map(withoutYear)], width, [11, 9])
+  const { texts, size, every } = fit([labels, labels.map(withoutYear)], width, [12, 10])
   const isNames = every > 1 && labels.some(label => /[\u4e00-\u9fff]/.test(label))
   return isNames
     ? { lines: labels.map(label => wrap(label, width - 3, 10, 3)), size: 10, every: 1 }

@@ -1,22 +1,18 @@
 import { captions, range, textWidth, ticks } from './geometry'
 import { short } from './numbers'
 
-export interface Limit {
-  value: number
-  label: string
-  color: string
-  labelColor?: string
-  dashed?: boolean
-}
-
 /** Where a category and a value lie on the drawing. */
 export interface Area {
   /** The width of one category. */
   step: number
   x: (index: number) => number
+  /** The middle of a text about a category: at both ends it moves inwards to be seen whole. */
+  middle: (index: number, text: string, size: number) => number
   y: (value: number) => number
   /** The height of a share from 0 to 1 on the axis at the right. */
   share: (value: number) => number
+  /** The height of zero or, where that is not in view, of the lower end. */
+  ground: number
   /** Where the names of the categories begin. */
   floor: number
   /** Whether a category keeps its text where only every so many-th has room. */
@@ -33,7 +29,7 @@ export interface LayoutOptions {
   inView: number
   /** Begins with the last categories in view: those of a trend are the news. */
   latest?: boolean
-  limits?: readonly Limit[]
+  limits?: readonly { value: number }[]
   /** Without zero the heights use all the room for the differences. */
   withZero?: boolean
   /** The heights follow the categories in view. */
@@ -44,9 +40,9 @@ export interface LayoutOptions {
   rightShares?: boolean
 }
 
-/** Above the highest value its figure has to stand. */
-const top = 22
-const lineHeight = 12
+/** Above the highest value, and below the lowest, its figure has to stand. */
+const figureRoom = 22
+const lineHeight = 13
 
 /** Divides a drawing between its categories, its heights and their texts. `first` is the first category in view. */
 export function layOut(options: LayoutOptions, width: number, height: number, first: number) {
@@ -58,19 +54,26 @@ export function layOut(options: LayoutOptions, width: number, height: number, fi
   const ticksUpTo = (value: number) =>
     leftSteps === undefined ? [] : ticks(value, Math.floor((height - 60) / 24), leftSteps)
   const left = Math.max(0, ...ticksUpTo(all[1]).map(tick => textWidth(short(tick), 10) + 6))
-  const limitRoom = Math.max(0, ...limits.map(({ label }) => (label ? textWidth(label, 9) + 6 : 0)))
-  const room = width - left - (rightShares ? 32 : limitRoom)
+  const room = width - left - (rightShares ? 32 : 0)
   const step = room / Math.min(inView, Math.max(labels.length, 1))
 
   const names = captions(labels, step)
-  const floor = height - Math.max(1, ...names.lines.map(lines => lines.length)) * lineHeight - 8
-  // figures below their points need room there
-  const bottom = floor - (low < 0 || !withZero ? 16 : 0)
+  const floor = height - Math.max(1, ...names.lines.map(lines => lines.length)) * lineHeight - 6
+  const bottom = floor - (low < 0 || !withZero ? figureRoom : 0)
+  const full = step * labels.length
+  const x = (index: number) => (index + 0.5) * step
+  const hasZero = low <= 0
+  const y = (value: number) => bottom - ((value - low) / (high - low)) * (bottom - figureRoom)
   const area: Area = {
     step,
-    x: index => (index + 0.5) * step,
-    y: value => bottom - ((value - low) / (high - low)) * (bottom - top),
-    share: value => bottom - value * (bottom - top),
+    x,
+    middle: (index, text, size) => {
+      const half = textWidth(text, size) / 2
+      return Math.max(half, Math.min(x(index), full - half))
+    },
+    y,
+    share: value => bottom - value * (bottom - figureRoom),
+    ground: hasZero ? y(0) : floor,
     floor,
     isShown: (index, every) => (latest ? labels.length - 1 - index : index) % every === 0,
   }
@@ -80,14 +83,19 @@ export function layOut(options: LayoutOptions, width: number, height: number, fi
     left,
     room,
     /** The width of all categories. */
-    full: step * labels.length,
+    full,
     names: names.lines.flatMap((lines, index) =>
       area.isShown(index, names.every)
-        ? lines.map((text, row) => ({ text, size: names.size, x: area.x(index), y: floor + 14 + row * lineHeight }))
+        ? lines.map((text, row) => ({
+            text,
+            size: names.size,
+            x: area.middle(index, text, names.size),
+            y: floor + 15 + row * lineHeight,
+          }))
         : [],
     ),
     leftTicks: ticksUpTo(high),
     rightTicks: rightShares ? ticks(1, 5) : [],
-    hasZero: low <= 0,
+    hasZero,
   }
 }

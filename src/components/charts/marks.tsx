@@ -31,7 +31,8 @@ export function Bars({ area, heights, colors, thick = 0.7, place: [index, count]
       const from = reached
       reached += part
       if (!part) return null
-      const color = area.marked === category ? palette.marked : colors[layer % colors.length]
+      // in a group the colours tell the series
+      const color = area.marked === category && count === 1 ? palette.marked : colors[layer % colors.length]
       return (
         <Path
           key={`${category}-${layer}`}
@@ -71,7 +72,7 @@ export function Values({ area, values, forms, valleys = false }: ValuesProps) {
     const isValley = valleys && neighbours.every(other => other === undefined || other > value)
     const below = area.y(value) + size + 6
     const place = {
-      x: area.x(index),
+      x: area.middle(index, texts[index], size),
       y: value < 0 || (isValley && below <= area.floor) ? below : area.y(value) - 7,
       fontSize: size,
       textAnchor: 'middle',
@@ -93,28 +94,29 @@ interface CurveLineProps {
   area: Area
   values: readonly (number | undefined)[]
   color: string
-  filled?: boolean
+  /** The ground below the curve, and how strong its colour is at the top. */
+  ground?: readonly [color: string, strength: number]
   dots?: string
   /** The height of a value: that of the axis at the left unless another is given. */
   y?: (value: number) => number
 }
 
-export function CurveLine({ area, values, color, filled = false, dots, y = area.y }: CurveLineProps) {
+export function CurveLine({ area, values, color, ground, dots, y = area.y }: CurveLineProps) {
   const shade = useId().replace(/\W/g, '')
   const points = values.flatMap((value, index): Point[] => (value === undefined ? [] : [[area.x(index), y(value)]]))
   if (!points.length) return null
   const line = curve(points)
   return (
     <G>
-      {filled && (
+      {ground && (
         <>
           <Defs>
             <LinearGradient id={shade} x1="0" y1="0" x2="0" y2="1">
-              <Stop offset="0" stopColor={color} stopOpacity={0.55} />
-              <Stop offset="1" stopColor={color} stopOpacity={0.08} />
+              <Stop offset="0" stopColor={ground[0]} stopOpacity={ground[1]} />
+              <Stop offset="1" stopColor={ground[0]} stopOpacity={0.05} />
             </LinearGradient>
           </Defs>
-          <Path d={`${line}V${y(0)}H${points[0][0]}Z`} fill={`url(#${shade})`} />
+          <Path d={`${line}V${area.ground}H${points[0][0]}Z`} fill={`url(#${shade})`} />
         </>
       )}
       <Path d={line} fill="none" stroke={color} strokeWidth={2} strokeLinecap="round" />
@@ -124,7 +126,7 @@ export function CurveLine({ area, values, color, filled = false, dots, y = area.
             key={cx}
             cx={cx}
             cy={cy}
-            r={3.5}
+            r={4}
             fill="#fff"
             stroke={area.marked !== undefined && cx === area.x(area.marked) ? palette.red : dots}
             strokeWidth={2}

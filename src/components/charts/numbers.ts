@@ -18,10 +18,14 @@ export const money: Form = value => {
 export const whole: Form = value => grouped(String(rounded(value, 0)))
 /** 85% of a share of 0.853 */
 export const percent: Form = share => `${whole(share * 100)}%`
+/** Little is not nothing: 0.004 keeps its first digit. */
+const atMost = (digits: number, value: number) => String(rounded(value, digits) || Number(value.toPrecision(1)))
 /** 1235 */
-export const digits: Form = value => String(rounded(value, 0))
+export const digits: Form = value => atMost(0, value)
 /** 33.3 or 75: a decimal only where there is one. */
-export const brief: Form = value => String(rounded(value, 1))
+export const brief: Form = value => atMost(1, value)
+/** 8.4 or 87 */
+export const rough: Form = value => (Math.abs(value) < 10 ? brief : digits)(value)
 
 const units = [
   [1e8, '亿'],

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { FormScroll } from '../FormScroll'
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Overlay } from '../Overlay'
 import { colors, sizes } from '../theme'
 
@@ -23,7 +22,9 @@ export const Panel = ({ visible, onClose, onConfirm = onClose, title = '筛选',
         <Text style={styles.confirm}>确定</Text>
       </Pressable>
     </View>
-    <FormScroll style={styles.body}>{children}</FormScroll>
+    <ScrollView style={styles.body} keyboardShouldPersistTaps="handled">
+      {children}
+    </ScrollView>
   </Overlay>
 )
 

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import {
   BarTrendCard,
   LineTrendCard,
@@ -25,6 +25,7 @@ export function DashboardPanel({ panel }: { panel: PanelSettings }) {
   const { part1 = [], part2 = [] } = panel
   const [pulls, setPulls] = useState(0)
   const shared = { panel, pulls }
+  const chart = { width: useWindowDimensions().width < 900 ? '100%' : '50%' } as const
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
@@ -36,16 +37,22 @@ export function DashboardPanel({ panel }: { panel: PanelSettings }) {
           <Kpi key={name} title={name} Card={kpiCards[kindOf(name)]} {...shared} />
         ))}
       </View>
-      <Swiper title="指标趋势">
-        {part2.map(name => (
-          <Trend key={name} title={name} Card={trendCards[kindOf(name)]} {...shared} />
-        ))}
-      </Swiper>
-      <Swiper title="构成分析">
-        {piesOf(panel).map(title => (
-          <Pie key={title} title={title} {...shared} />
-        ))}
-      </Swiper>
+      <View style={styles.charts}>
+        <View style={chart}>
+          <Swiper title="指标趋势">
+            {part2.map(name => (
+              <Trend key={name} title={name} Card={trendCards[kindOf(name)]} {...shared} />
+            ))}
+          </Swiper>
+        </View>
+        <View style={chart}>
+          <Swiper title="构成分析">
+            {piesOf(panel).map(title => (
+              <Pie key={title} title={title} {...shared} />
+            ))}
+          </Swiper>
+        </View>
+      </View>
     </ScrollView>
   )
 }
@@ -78,5 +85,6 @@ function Pie(props: CardProps<PieTitle>) {
 
 const styles = StyleSheet.create({
   page: { paddingVertical: 12, gap: 12 },
+  charts: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12 },
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, columnGap: 15, paddingHorizontal: 15 },
 })

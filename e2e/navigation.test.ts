@@ -1,0 +1,47 @@
+import { journey } from './harness.ts'
+
+journey('the browser’s back button closes one thing after the other, and a reload keeps the session', async plant => {
+  const phone = await plant.phone('store')
+  const back = () => phone.page.evaluate(() => history.back())
+  await phone.tap('知识引擎')
+  await phone.tap('制成品库')
+  await phone.tap('C-01-01')
+  await phone.see('库位详情')
+  await phone.tap('删除')
+  await phone.see('稍后再说')
+  // the question stays until it is answered
+  await back()
+  await phone.tap('稍后再说')
+  await phone.unsee('稍后再说')
+  await back()
+  await phone.see('成品库位管理')
+  await back()
+  await phone.see('基础数据')
+  await phone.tap('制成品库')
+  await phone.page.reload()
+  await phone.see('运营监控')
+  // nothing of the visit before the reload is left to go back through
+  await phone.page.waitForFunction(() => history.state === null)
+})
+
+journey('a push that is tapped on the way in opens its screen after signing in', async plant => {
+  const phone = await plant.phone()
+  await phone.see('账户登陆')
+  // until the stream of messages is open, nobody hears them
+  const push = (wanted: string) =>
+    phone.page.waitForFunction(async title => {
+      const body = JSON.stringify({ deviceId: localStorage.getItem('deviceId'), title, body: '九点，一号会议室' })
+      const answer = await fetch('/demo/push', { method: 'POST', body })
+      return (await answer.json()).rows > 0
+    }, wanted)
+  await push('会议提醒')
+  await phone.tap('会议提醒')
+  await phone.type('账号', 'operator')
+  await phone.type('密码', '123456')
+  await phone.tap('提交')
+  await phone.see('我的会议')
+  await push('按灯报警')
+  await phone.tap('按灯报警')
+  await phone.see('运营监控')
+  await phone.unsee('我的会议')
+})

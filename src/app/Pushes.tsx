@@ -1,0 +1,90 @@
+import { useCallback, useEffect, useState } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { useInsets } from '../components/insets'
+import { colors, pressed, sizes } from '../components/theme'
+import { Appear } from '../platform/Appear'
+import { listenToPush, needsBanner } from '../platform/push'
+import type { PushMessage } from '../platform/pushMessage'
+import { baseUrl } from '../services/settings'
+import { answerPush } from './pushMessages'
+
+interface Shown {
+  key: number
+  message: PushMessage
+}
+
+const duration = 10_000
+let received = 0
+
+/** Answers the messages that reach this phone. Where the phone does not show them itself, they are shown here. */
+export function Pushes() {
+  const { top } = useInsets()
+  const [shown, setShown] = useState<readonly Shown[]>([])
+  const drop = useCallback((gone: Shown) => setShown(now => now.filter(one => one !== gone)), [])
+  useEffect(
+    () =>
+      listenToPush(message => {
+        answerPush(message)
+        if (needsBanner) setShown(now => [...now, { key: ++received, message }])
+      }, `${baseUrl}/push/stream`),
+    [],
+  )
+  return (
+    <View role="alert" style={[styles.place, { top: top + 8 }]}>
+      {shown.map(one => (
+        <Banner key={one.key} shown={one} drop={drop} />
+      ))}
+    </View>
+  )
+}
+
+function Banner({ shown, drop }: { shown: Shown; drop: (shown: Shown) => void }) {
+  const { message } = shown
+  const close = () => drop(shown)
+  useEffect(() => {
+    const timer = setTimeout(drop, duration, shown)
+    return () => clearTimeout(timer)
+  }, [drop, shown])
+  const open = () => {
+    close()
+    answerPush({ ...message, actionIdentifier: 'opened' })
+  }
+  return (
+    <Appear from={-40} style={styles.banner}>
+      <Pressable role="button" onPress={open} style={state => [styles.message, pressed(state)]}>
+        <Text style={styles.title}>{message.title}</Text>
+        <Text numberOfLines={2} style={styles.body}>
+          {message.body}
+        </Text>
+      </Pressable>
+      <Pressable role="button" aria-label="关闭通知" onPress={close} style={state => [styles.close, pressed(state)]}>
+        <Text style={styles.cross}>×</Text>
+      </Pressable>
+    </Appear>
+  )
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 8,
+    pointerEvents: 'box-none',
+  },
+  banner: {
+    flexDirection: 'row',
+    width: '100%',
+    maxWidth: 480,
+    borderRadius: 12,
+    backgroundColor: colors.card,
+    boxShadow: '0 4px 16px rgba(0, 0, 0, 0.25)',
+  },
+  message: { flex: 1, paddingVertical: 12, paddingLeft: 16 },
+  title: { fontSize: 16, fontWeight: 'bold', color: colors.text },
+  body: { marginTop: 4, fontSize: sizes.text, lineHeight: 21, color: colors.label },
+  close: { width: sizes.touch, minHeight: sizes.touch, alignItems: 'center', justifyContent: 'center' },
+  cross: { fontSize: 24, color: colors.faint },
+})
