@@ -23,7 +23,6 @@ export function Swiper({ title, children }: SwiperProps) {
   }, [shown])
   useEffect(() => scroller.current?.scrollTo({ x: current.current * width, animated: false }), [width])
 
-  if (!cards.length) return null
   const turn = (by: number) => {
     const next = (shown + by + cards.length) % cards.length
     scroller.current?.scrollTo({ x: next * width, animated: true })

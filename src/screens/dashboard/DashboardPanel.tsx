@@ -38,13 +38,15 @@ export function DashboardPanel({ panel }: { panel: PanelSettings }) {
         ))}
       </View>
       <View style={styles.charts}>
-        <View style={chart}>
-          <Swiper title="指标趋势">
-            {part2.map(name => (
-              <Trend key={name} title={name} Card={trendCards[kindOf(name)]} {...shared} />
-            ))}
-          </Swiper>
-        </View>
+        {part2.length > 0 && (
+          <View style={chart}>
+            <Swiper title="指标趋势">
+              {part2.map(name => (
+                <Trend key={name} title={name} Card={trendCards[kindOf(name)]} {...shared} />
+              ))}
+            </Swiper>
+          </View>
+        )}
         <View style={chart}>
           <Swiper title="构成分析">
             {piesOf(panel).map(title => (

@@ -44,14 +44,14 @@ function Choice({ chosen }: { chosen: PanelSettings[] }) {
       <Part
         of="工厂"
         title="板块一"
-        offers={plantKpis}
+        offers={plantKpis.part1}
         names={plant?.part1}
         onChange={part1 => changePlant({ part1 })}
       />
       <Part
         of="工厂"
         title="板块二"
-        offers={plantKpis}
+        offers={plantKpis.part2}
         names={plant?.part2}
         onChange={part2 => changePlant({ part2 })}
       />
