@@ -21,6 +21,7 @@ export function Main() {
       attachMain({
         navigate: (name, params) => setStack(now => open(now, name, params)),
         goBack: () => setStack(now => close(now)),
+        close: key => setStack(now => close(now, key)),
       }),
     [],
   )

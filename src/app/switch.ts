@@ -50,6 +50,7 @@ export const topLevelNavigator: Navigator = {
       })
   },
   goBack: () => main?.goBack(),
+  close: screen => main?.close?.(screen),
 }
 
 /** Opens a route now or, while nobody is signed in, once somebody is. */

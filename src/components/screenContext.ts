@@ -1,4 +1,5 @@
 import { createContext, useContext } from 'react'
+import { closeScreen, goBack } from '../services/navigation'
 
 /** The key of the screen that a component belongs to. */
 export const ScreenKey = createContext('')
@@ -7,3 +8,12 @@ export const ScreenIsShown = createContext(true)
 
 /** False while another screen lies above this one, opened by a push message for instance. */
 export const useIsShown = () => useContext(ScreenIsShown)
+
+/**
+ * Closes this very screen. For what ends with an answer of the backend: by then the user may have left, or
+ * another screen may lie above.
+ */
+export const useGoBack = () => {
+  const screen = useContext(ScreenKey)
+  return () => (screen ? closeScreen(screen) : goBack())
+}

@@ -17,6 +17,8 @@ export interface ScreenProps<N extends RouteName> {
 export interface Navigator {
   navigate(name: string, params?: object): void
   goBack(): void
+  /** Closes one screen wherever it lies, if it is still open. */
+  close?(screen: string): void
 }
 
 let navigator: Navigator | undefined
@@ -39,3 +41,5 @@ export const navigate = <N extends Target>(
 
 /** Closes the top screen. */
 export const goBack = () => navigator?.goBack()
+
+export const closeScreen = (screen: string) => navigator?.close?.(screen)

@@ -3,8 +3,9 @@ import { Text } from 'react-native'
 import { RootApp } from '../../src/app/RootApp'
 import { routes } from '../../src/app/routes'
 import { tabs } from '../../src/app/tabs'
+import { SaveButton } from '../../src/components/records'
 import type { PushMessage } from '../../src/platform/pushMessage'
-import { navigate } from '../../src/services/navigation'
+import { goBack, navigate } from '../../src/services/navigation'
 import { removeTokens, saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
@@ -115,6 +116,20 @@ test('leaving the signed-in screens drops them all', async () => {
   await act(async () => navigate('Login'))
   await signIn()
   expect(screen.getByRole('tab', { selected: true })).toHaveTextContent(/运营监控/)
+})
+
+test('a save that ends late closes its own form, not what lies there by then', async () => {
+  let end: (answer: object) => void
+  const save = () => new Promise<object>(resolve => (end = resolve))
+  jest.replaceProperty(routes, 'PutAc', { title: '表单', screen: async () => () => <SaveButton save={save} /> })
+  await start(tokens)
+  await screen.findByText('运营监控')
+  await act(async () => navigate('Setup'))
+  await act(async () => navigate('PutAc'))
+  await fireEvent.press(await screen.findByText('确定'))
+  await act(async () => goBack())
+  await act(async () => end!({ code: 200 }))
+  expect(heading()).toHaveTextContent('设置')
 })
 
 test('a screen that breaks or cannot be loaded leaves the others alone', async () => {

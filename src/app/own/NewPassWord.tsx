@@ -2,13 +2,14 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { Button } from '../../components/Button'
 import { Page, TextRow } from '../../components/records'
+import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
 import { succeeded } from '../../services/families'
-import { goBack } from '../../services/navigation'
 import { changePassword } from '../../services/session'
 import { showToast } from '../../services/toast'
 
 export function NewPassWord() {
+  const goBack = useGoBack()
   const [password, setPassword] = useState<string>()
   const [newPassword, setNewPassword] = useState<string>()
   const [repeated, setRepeated] = useState<string>()

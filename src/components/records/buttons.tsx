@@ -5,6 +5,7 @@ import { goBack } from '../../services/navigation'
 import { showToast } from '../../services/toast'
 import { ask } from '../ask'
 import { Button } from '../Button'
+import { useGoBack } from '../screenContext'
 import { useUploading } from '../uploads'
 
 interface Outcome {
@@ -33,7 +34,9 @@ interface SaveButtonProps extends Outcome {
 
 export const SaveButton = ({ title = '确定', disabled, save, ...outcome }: SaveButtonProps) => {
   const uploading = useUploading()
-  return <Button title={title} disabled={disabled || uploading} onPress={async () => conclude(await save(), outcome)} />
+  const leave = useGoBack()
+  const press = async () => conclude(await save(), { leave, ...outcome })
+  return <Button title={title} disabled={disabled || uploading} onPress={press} />
 }
 
 interface Question {
@@ -56,17 +59,19 @@ export const DeleteButton = ({
   question = { title: '温馨提示', message: '删除后不可恢复，是否删除？' },
   failure = '删除失败！',
   ...outcome
-}: DeleteButtonProps) =>
-  id ? (
+}: DeleteButtonProps) => {
+  const leave = useGoBack()
+  return id ? (
     <Button
       title="删除"
       tone="danger"
       onPress={async () => {
         if (question && (await ask({ buttons: ['稍后再说', '确定'], ...question })) !== 1) return
-        conclude(await remove({ ID$eq: id }), { failure, ...outcome })
+        conclude(await remove({ ID$eq: id }), { failure, leave, ...outcome })
       }}
     />
   ) : null
+}
 
 /** How the forms ask that delete what they edit. */
 export const deletionInForm = {

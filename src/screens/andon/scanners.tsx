@@ -1,10 +1,11 @@
 import { ask } from '../../components/ask'
 import { QrScanner } from '../../components/QrScanner'
+import { useGoBack } from '../../components/screenContext'
 import { readCode } from '../../records/codes'
 import { sameId } from '../../records/fields'
 import { refresh } from '../../services/events'
 import { succeeded } from '../../services/families'
-import { goBack, type ScreenProps } from '../../services/navigation'
+import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
 import { showToast } from '../../services/toast'
 import { showMyCalls } from './calls'
@@ -25,6 +26,7 @@ const fail = (message: string) => {
 
 /** The responder has come to the station: its code proves it. */
 export function AcceptAndonQR({ params: call }: ScreenProps<'AcceptAndonQR'>) {
+  const goBack = useGoBack()
   const accept = async (text: string) => {
     const station = readCode('station', text)
     if (!station || !sameId(station.lineId, call.lineId) || !sameId(station.opStation, call.stationName))
