@@ -14,11 +14,14 @@ export function HeaderBar({ screen: { key, name, params } }: { screen: OpenScree
   const id = isHome ? selectedTab(params) : key
   const own = useHeaderOf(id)
   const height = useHeaderHeight(id)
-  const { top } = useInsets()
+  const { top, left, right } = useInsets()
   const row = rowOf(name)
   const title = own.title ?? titleOf(row, params)
   return (
-    <View role="banner" style={[styles.bar, { height: top + height, paddingTop: top }]}>
+    <View
+      role="banner"
+      style={[styles.bar, { height: top + height, paddingTop: top, paddingLeft: left, paddingRight: right }]}
+    >
       <View style={styles.column}>
         {own.content ?? (
           <>

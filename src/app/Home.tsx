@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '../components/Icon'
-import { useInsets } from '../components/insets'
+import { AboveBar, useInsets } from '../components/insets'
 import { colors, sizes } from '../components/theme'
 import { navigate, type Tab } from '../services/navigation'
 import { Screen } from './Screen'
@@ -17,20 +17,22 @@ export function Home({ params, isShown }: { params?: { tab?: Tab }; isShown: boo
   if (!opened.includes(selected)) setOpened([...opened, selected])
   return (
     <View style={styles.fill}>
-      {opened.map(name => (
-        <View key={name} style={name === selected ? styles.fill : styles.hidden}>
-          <Screen id={name} load={tabs[name].screen} isShown={isShown && name === selected} />
-        </View>
-      ))}
+      <AboveBar>
+        {opened.map(name => (
+          <View key={name} style={name === selected ? styles.fill : styles.hidden}>
+            <Screen id={name} load={tabs[name].screen} isShown={isShown && name === selected} />
+          </View>
+        ))}
+      </AboveBar>
       <TabBar selected={selected} />
     </View>
   )
 }
 
 function TabBar({ selected }: { selected: Tab }) {
-  const { bottom } = useInsets()
+  const { bottom, left, right } = useInsets()
   return (
-    <View style={[styles.bar, { paddingBottom: bottom }]}>
+    <View style={[styles.bar, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
       <View role="tablist" style={styles.tabs}>
         {names.map(name => {
           const { label, icon, iconSize } = tabs[name]

@@ -22,12 +22,15 @@ interface ScreenProps {
 
 /** The place of one screen, below the header bar. */
 export function Screen({ id, load, params, isShown, onBack }: ScreenProps) {
-  const { top } = useInsets()
+  const { top, left, right } = useInsets()
   const height = useHeaderHeight(id)
   return (
     <ScreenKey value={id}>
       <ScreenIsShown value={isShown}>
-        <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingTop: top + height }]}>
+        <KeyboardAvoidingView
+          behavior="padding"
+          style={[styles.screen, { paddingTop: top + height, paddingLeft: left, paddingRight: right }]}
+        >
           <View style={styles.column}>
             <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome />}</Catch>
           </View>

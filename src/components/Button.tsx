@@ -1,6 +1,6 @@
 import { createContext, use, useRef, useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { useInsets } from './insets'
+import { useBottomInset } from './insets'
 import { colors, pressed, sizes } from './theme'
 
 /** Buttons in a bar share its width. */
@@ -57,7 +57,7 @@ export function Button({ title, onPress, disabled = false, tone = 'primary', col
 
 /** The last child of a screen: its buttons share the lower edge while what stands above them scrolls. */
 export function BottomBar({ children }: { children: ReactNode }) {
-  const { bottom } = useInsets()
+  const bottom = useBottomInset()
   return (
     <View style={[styles.bar, { paddingBottom: Math.max(bottom, 8) }]}>
       <InBar value={true}>{children}</InBar>

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState, type ReactNode } from 'react'
 import { KeyboardAvoidingView, Pressable, StyleSheet } from 'react-native'
 import { Appear } from '../platform/Appear'
-import { useInsets } from './insets'
+import { useBottomInset, useInsets } from './insets'
 import { dropLayer, newLayerKey, putLayer } from './overlays'
 import { colors } from './theme'
 
@@ -30,9 +30,10 @@ export function Overlay({ visible, ...panel }: PanelProps & { visible: boolean }
 }
 
 export function Panel({ onClose, place = 'bottom', children }: PanelProps) {
-  const insets = useInsets()
+  const { top } = useInsets()
+  const bottom = useBottomInset()
   if (place === 'full') return <Appear style={styles.fill}>{children}</Appear>
-  const edge = { top: { paddingTop: insets.top }, center: undefined, bottom: { paddingBottom: insets.bottom } }[place]
+  const edge = { top: { paddingTop: top }, center: undefined, bottom: { paddingBottom: bottom } }[place]
   return (
     <>
       <Appear style={[styles.fill, styles.dim]}>

@@ -63,7 +63,12 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
   const room = max - pictures.length - pending.length
   const tile = [styles.tile, { width: size, height: size }]
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+    <ScrollView
+      horizontal
+      nestedScrollEnabled
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.strip}
+    >
       {pictures.map((picture, index) => (
         <View key={picture}>
           <Pressable role="button" aria-label={`查看图片${index + 1}`} onPress={() => setOpen(index)} style={pressed}>

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react'
+import { Fragment, useEffect, useMemo, useRef, useState, type ReactNode } from 'react'
 import {
   Pressable,
   ScrollView,
@@ -10,6 +10,7 @@ import {
 } from 'react-native'
 import type { IconName } from './Icon'
 import { IconTabBar } from './IconTabBar'
+import { AboveBar } from './insets'
 import { colors, sizes } from './theme'
 
 export interface TabPage {
@@ -62,6 +63,7 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
   // a swipe draws the tabs many times, the pages not once
   const content = useMemo(() => pages.map((page, index) => seen.includes(index) && page.render()), [pages, seen])
   const icons = pages.flatMap(({ icon, title }) => (icon ? [{ icon, text: title }] : []))
+  const Place = icons.length > 0 ? AboveBar : Fragment
   return (
     <View style={styles.fill}>
       {icons.length === 0 && <TextTabs pages={pages} active={active} goToPage={goToPage} />}
@@ -74,7 +76,8 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
           showsHorizontalScrollIndicator={false}
           contentOffset={{ x: start * width, y: 0 }}
           scrollEventThrottle={16}
-          onScroll={event => show(event.nativeEvent.contentOffset.x / width)}
+          // phones stop a hair beside a page, which must not make its neighbour
+          onScroll={event => show(Math.round((event.nativeEvent.contentOffset.x / width) * 100) / 100)}
         >
           {pages.map(({ key, title }, index) => (
             <View
@@ -84,7 +87,7 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
               aria-hidden={index !== active}
               style={{ width, height: '100%' }}
             >
-              {content[index]}
+              <Place>{content[index]}</Place>
             </View>
           ))}
         </ScrollView>

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native'
+import { useInsets } from '../insets'
 import { colors, pressed, sizes } from '../theme'
 import { textWidth } from './geometry'
 import { palette } from './palette'
@@ -21,7 +22,8 @@ const margin = 15
 
 /** Two small cards fill a row, four on a wide screen. */
 const useSmallCard = () => {
-  const width = Math.min(useWindowDimensions().width, sizes.column)
+  const { left, right } = useInsets()
+  const width = Math.min(useWindowDimensions().width - left - right, sizes.column)
   const columns = width < 700 ? 2 : 4
   return { width: (width - (columns + 1) * margin) / columns, height: 122 }
 }

@@ -86,6 +86,8 @@ function Categories({ width, height, tell, children, figures, ...options }: Omit
         scrollEnabled={isLong}
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
+        // phones take it before the drawing is laid out, when they cannot scroll yet
+        contentOffset={{ x: latest ? full - room : 0, y: 0 }}
         onScroll={event => {
           offset.current = event.nativeEvent.contentOffset.x
           if (follows) setFirst(Math.round(offset.current / step))

@@ -1,6 +1,7 @@
 import { useState, type ComponentProps, type ReactElement } from 'react'
 import { FlatList, Pressable, StyleSheet, Text } from 'react-native'
 import type { Id } from '../../records/fields'
+import { useInsets } from '../insets'
 import { RefreshControl } from '../RefreshControl'
 import { colors, sizes } from '../theme'
 
@@ -24,6 +25,7 @@ interface Props<R> extends Pick<
 /** Cards one below the other, wherever their records come from. */
 export function CardList<R extends object>(props: Props<R>) {
   const { rows, onRefresh, onRetry = onRefresh, settled = true, failed, empty = '暂无', children, ...list } = props
+  const { bottom } = useInsets()
   const [pulled, setPulled] = useState(false)
   const pull = async () => {
     setPulled(true)
@@ -38,7 +40,7 @@ export function CardList<R extends object>(props: Props<R>) {
       windowSize={7}
       onEndReachedThreshold={0.3}
       refreshControl={onRefresh && <RefreshControl refreshing={pulled} onRefresh={pull} />}
-      contentContainerStyle={rows.length === 0 ? styles.blank : styles.rows}
+      contentContainerStyle={rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }}
       ListHeaderComponent={failed ? <Failed onRetry={() => void onRetry?.()} /> : undefined}
       ListEmptyComponent={settled && !failed ? <Empty>{empty}</Empty> : undefined}
       {...list}
@@ -56,7 +58,6 @@ export const Failed = ({ onRetry }: { onRetry: () => void }) => (
 )
 
 const styles = StyleSheet.create({
-  rows: { paddingBottom: 12 },
   blank: { flexGrow: 1, justifyContent: 'center' },
   empty: { padding: 24, textAlign: 'center', color: colors.faint, fontSize: sizes.text },
   failed: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 12, minHeight: sizes.touch },

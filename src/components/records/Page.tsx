@@ -1,17 +1,20 @@
 import type { ReactNode } from 'react'
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { BottomBar } from '../Button'
+import { FormScroll } from '../FormScroll'
 import { HeaderButton, useHeader } from '../Header'
+import { useInsets } from '../insets'
 
 /** Rows that scroll, above buttons that stay: a record's detail or its form. */
-export const Page = ({ buttons, children }: { buttons?: ReactNode; children: ReactNode }) => (
-  <KeyboardAvoidingView style={styles.page} behavior={Platform.OS === 'ios' ? 'padding' : undefined}>
-    <ScrollView contentContainerStyle={styles.rows} keyboardShouldPersistTaps="handled">
-      {children}
-    </ScrollView>
-    {buttons && <BottomBar>{buttons}</BottomBar>}
-  </KeyboardAvoidingView>
-)
+export function Page({ buttons, children }: { buttons?: ReactNode; children: ReactNode }) {
+  const { bottom } = useInsets()
+  return (
+    <View style={styles.page}>
+      <FormScroll contentContainerStyle={{ paddingBottom: buttons ? 40 : bottom + 40 }}>{children}</FormScroll>
+      {buttons && <BottomBar>{buttons}</BottomBar>}
+    </View>
+  )
+}
 
 /** The "+" of a list's header and the pencil of a detail's. */
 export const useAddButton = (onPress: () => void) =>
@@ -19,7 +22,4 @@ export const useAddButton = (onPress: () => void) =>
 export const useEditButton = (onPress: () => void) =>
   useHeader({ right: <HeaderButton icon="edit" label="编辑" onPress={onPress} /> })
 
-const styles = StyleSheet.create({
-  page: { flex: 1 },
-  rows: { paddingBottom: 40 },
-})
+const styles = StyleSheet.create({ page: { flex: 1 } })

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { FormScroll } from '../FormScroll'
 import { Overlay } from '../Overlay'
 import { colors, sizes } from '../theme'
 
@@ -22,9 +23,7 @@ export const Panel = ({ visible, onClose, onConfirm = onClose, title = '筛选',
         <Text style={styles.confirm}>确定</Text>
       </Pressable>
     </View>
-    <ScrollView style={styles.body} keyboardShouldPersistTaps="handled">
-      {children}
-    </ScrollView>
+    <FormScroll style={styles.body}>{children}</FormScroll>
   </Overlay>
 )
 

@@ -61,6 +61,8 @@ export const TextRow = ({ label, numeric, wrong, multiline, placeholder = '请�
       placeholderTextColor={colors.faint}
       keyboardType={numeric ? 'numeric' : 'default'}
       returnKeyType={multiline ? undefined : 'done'}
+      // above the number pad of an iPhone
+      inputAccessoryViewButtonLabel="完成"
       selectTextOnFocus={!multiline}
       multiline={multiline}
       {...input}

@@ -1,0 +1,34 @@
+import { useContext, useEffect, useMemo, useState, type ReactNode } from 'react'
+import { Keyboard, Platform } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+
+const none = { top: 0, right: 0, bottom: 0, left: 0 }
+
+/** What the phone's notch and gesture bar take from the screen. */
+export const useInsets = () => useContext(SafeAreaInsetsContext) ?? none
+
+/** For what stands above a bar that keeps clear of the gesture bar itself. */
+export function AboveBar({ children }: { children: ReactNode }) {
+  const insets = useInsets()
+  const rest = useMemo(() => ({ ...insets, bottom: 0 }), [insets])
+  return <SafeAreaInsetsContext value={rest}>{children}</SafeAreaInsetsContext>
+}
+
+const [shows, hides] =
+  Platform.OS === 'ios'
+    ? (['keyboardWillShow', 'keyboardWillHide'] as const)
+    : (['keyboardDidShow', 'keyboardDidHide'] as const)
+
+/** What a bar at the lower edge keeps free: nothing while it lies on the keyboard. */
+export function useBottomInset() {
+  const { bottom } = useInsets()
+  const [isTyping, setIsTyping] = useState(() => Keyboard.isVisible())
+  useEffect(() => {
+    const subscriptions = [
+      Keyboard.addListener(shows, () => setIsTyping(true)),
+      Keyboard.addListener(hides, () => setIsTyping(false)),
+    ]
+    return () => subscriptions.forEach(subscription => subscription.remove())
+  }, [])
+  return isTyping ? 0 : bottom
+}
