@@ -1,15 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { HeaderButton, useHeader } from '../../components/Header'
-import { Icon } from '../../components/Icon'
-import { Choices, DateRow, Heading, named, PagedList, Section, TextRow, useFields } from '../../components/records'
+import { Glyph } from '../../components/Glyph'
+import { Choices, DateRow, Heading, named, PagedList, Section, TextRow, useFilter } from '../../components/records'
 import { TabView } from '../../components/TabView'
 import { colors, sizes } from '../../components/theme'
 import { useList, useSlice } from '../../models'
 import { andonStatuses, solvedAndonStatuses, type AndonRecord } from '../../records/andon'
 import { sameId } from '../../records/fields'
 import { formatDateTime, isoTime } from '../../services/dates'
-import type { Filter } from '../../services/families'
 import { navigate } from '../../services/navigation'
 import { CallRow, CallStatus, newestFirst, StopMinutes, useMinutesSince } from './calls'
 
@@ -48,7 +47,7 @@ function OngoingCall({ call }: { call: AndonRecord }) {
     <CallRow
       call={call}
       tint="#ff85c0"
-      corner={isMine && <Icon name="tools" size={16} color={colors.blue} />}
+      corner={isMine && <Glyph name="hammer" size={18} color={colors.blue} />}
       onPress={() => navigate(isMine ? 'AndonDeal' : 'AndonDetail', call)}
     >
       <StopMinutes minutes={useMinutesSince(call.startTime)} />
@@ -86,7 +85,7 @@ const Solved = () => (
 )
 
 function History() {
-  const filter = useFields<Filter<AndonRecord>>({
+  const filter = useFilter('andonH', {
     STATUS$gt: 2,
     BREAKDOWN_CATEGORY$eq: null,
     DURANCE$le: null,

@@ -1,14 +1,13 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
-import { Icon, type IconName } from '../../components/Icon'
-import { PictureStrip, useUploading } from '../../components/PictureStrip'
+import { Glyph } from '../../components/Glyph'
+import { PictureStrip } from '../../components/PictureStrip'
 import { RadioGroup } from '../../components/RadioGroup'
-import { Choices, named, Page, Section } from '../../components/records'
+import { Choices, named, Page, SaveButton, Section } from '../../components/records'
 import { colors, pressed, sizes } from '../../components/theme'
 import { tempMeasures } from '../../records/andon'
 import type { EquipmentPart } from '../../records/equipment'
-import { refresh } from '../../services/events'
 import { succeeded } from '../../services/families'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
@@ -19,6 +18,8 @@ import { SpareDraw } from './SpareDraw'
 
 /** Stands for all that is no production equipment. */
 const noEquipment = '非生产设备类'
+
+const failure = '保存失败，请重新发送！'
 
 interface Diagnosis {
   equipment?: string
@@ -31,7 +32,6 @@ interface Diagnosis {
 export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   const [{ equipment, system, part, measure }, setDiagnosis] = useState<Diagnosis>({})
   const [pictures, setPictures] = useState<string[]>([])
-  const uploading = useUploading()
 
   /** What was chosen for the old equipment, system or part is chosen anew. */
   const choose = (next: Diagnosis) => setDiagnosis(old => ({ equipment: old.equipment, system: old.system, ...next }))
@@ -43,29 +43,35 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
     breakdownPart: part?.partName,
     tempMeasure: measure,
   }
-  const save = async () =>
-    showToast(succeeded(await putAndonDetail(diagnosis)) ? '保存成功！' : '保存失败，请重新发送！')
   const solve = async () => {
-    const answers = [
-      await putAndonDetail({ ...diagnosis, repairImages: writePictures(pictures) }),
-      await putAndon({ id: call.id, status: 2 }),
-    ]
-    if (!answers.every(succeeded)) return showToast('保存失败，请重新发送！')
-    refresh('refreshAndonM')
-    navigate('AndonReport', call)
+    const handled = await putAndonDetail({ ...diagnosis, repairImages: writePictures(pictures) })
+    const ended = await putAndon({ id: call.id, status: 2 })
+    return succeeded(handled) ? ended : undefined
   }
 
   return (
     <View style={styles.page}>
       <View style={styles.bar}>
-        <ScanButton icon="login" title="接手" onPress={() => navigate('AcceptAndonQR', call)} />
-        <ScanButton icon="swap" title="转手" onPress={() => navigate('PassAndonQR', call)} />
+        <ScanButton title="接手" onPress={() => navigate('AcceptAndonQR', call)} />
+        <ScanButton title="转手" onPress={() => navigate('PassAndonQR', call)} />
       </View>
       <Page
         buttons={
           <>
-            <Button title="诊断完成" tone={measure ? 'plain' : 'primary'} onPress={save} />
-            {measure && <Button title="问题解除" disabled={uploading} onPress={solve} />}
+            <Button
+              title="诊断完成"
+              tone={measure ? 'plain' : 'primary'}
+              onPress={async () => showToast(succeeded(await putAndonDetail(diagnosis)) ? '保存成功！' : failure)}
+            />
+            {measure && (
+              <SaveButton
+                title="问题解除"
+                save={solve}
+                refreshes="refreshAndonM"
+                failure={failure}
+                leave={() => navigate('AndonReport', call)}
+              />
+            )}
           </>
         }
       >
@@ -115,9 +121,9 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   )
 }
 
-const ScanButton = ({ icon, title, onPress }: { icon: IconName; title: string; onPress: () => void }) => (
+const ScanButton = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <Pressable role="button" onPress={onPress} style={state => [styles.scan, pressed(state)]}>
-    <Icon name={icon} size={32} color={colors.card} />
+    <Glyph name="scan" size={36} color={colors.card} />
     <Text style={styles.scanTitle}>{title}</Text>
   </Pressable>
 )

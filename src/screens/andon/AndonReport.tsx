@@ -1,10 +1,7 @@
-import { Button } from '../../components/Button'
-import { Page, TextRow, useFields } from '../../components/records'
-import { refresh } from '../../services/events'
+import { Page, SaveButton, TextRow, useFields } from '../../components/records'
 import { succeeded } from '../../services/families'
 import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
-import { showToast } from '../../services/toast'
 import { CallHeading, showMyCalls } from './calls'
 
 const questions = [
@@ -33,16 +30,24 @@ export function AndonReport({ params: call }: ScreenProps<'AndonReport'>) {
     (values.preventMeasure !== null || values.diagnoseMethod !== null)
 
   const submit = async () => {
-    const isFinished =
-      succeeded(await putAndonDetail({ id: call.andonDetailId, ...values })) &&
-      succeeded(await putAndon({ id: call.id, status: 4 }))
-    if (!isFinished) return showToast('保存失败，请重新提交！')
-    refresh('refreshAndonM')
-    showMyCalls()
+    const report = await putAndonDetail({ id: call.andonDetailId, ...values })
+    // the call stays open until its report is safe
+    return succeeded(report) ? putAndon({ id: call.id, status: 4 }) : undefined
   }
 
   return (
-    <Page buttons={<Button title="提交报告" disabled={!isComplete} onPress={submit} />}>
+    <Page
+      buttons={
+        <SaveButton
+          title="提交报告"
+          disabled={!isComplete}
+          save={submit}
+          refreshes="refreshAndonM"
+          failure="保存失败，请重新提交！"
+          leave={showMyCalls}
+        />
+      }
+    >
       <CallHeading call={call} />
       {questions.map(({ name, title, hint }) => (
         <TextRow key={name} label={title} placeholder={hint} multiline {...text(name)} />

@@ -3,17 +3,18 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
 import { PictureStrip, useUploading } from '../../components/PictureStrip'
-import { Choices, named, Page, Section, TextRow } from '../../components/records'
+import { Choices, conclude, named, Page, Section, TextRow } from '../../components/records'
 import { colors, sizes } from '../../components/theme'
-import { dispatch, fetchList, getState, useSlice } from '../../models'
+import { readRows, useSlice } from '../../models'
 import type { Id } from '../../records/fields'
 import { formatTime } from '../../services/dates'
-import { refresh } from '../../services/events'
 import { succeeded } from '../../services/families'
-import { goBack, type ScreenProps } from '../../services/navigation'
+import type { ScreenProps } from '../../services/navigation'
 import { putAndon } from '../../services/operations/andon'
 import { writePictures } from '../../services/pictures'
 import { showToast } from '../../services/toast'
+
+const failure = '操作失败，请重新尝试'
 
 /** Calls for help at the scanned station, and counts the minutes until production goes on. */
 export function NewAndon({ params: { lineName } }: ScreenProps<'NewAndon'>) {
@@ -24,40 +25,31 @@ export function NewAndon({ params: { lineName } }: ScreenProps<'NewAndon'>) {
   const [pictures, setPictures] = useState<string[]>([])
   const [raised, setRaised] = useState<Id>()
 
-  const findMyself = () => fetchList('myInfo', { USER_ID$eq: userId })
-  const findResponder = (name: string) => {
-    dispatch({ type: 'andonResp/clear' })
-    return fetchList('andonResp', { LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: name })
-  }
-  useEffect(() => {
-    dispatch({ type: 'andonResp/clear' })
-    void findMyself()
-    // eslint-disable-next-line react/exhaustive-deps
-  }, [])
-
   const raise = async () => {
-    const { andonResp, myInfo } = getState()
-    // Not there yet, or lost with the connection: the alarm would reach nobody
-    if (category && !andonResp.andonRespData.length) await findResponder(category)
-    if (!myInfo.myInfoData.length) await findMyself()
-    const [responder] = getState().andonResp.andonRespData
-    const answer = getState().andonResp.failed
-      ? undefined
-      : await putAndon({
-          lineId,
-          lineName,
-          stationName: opStation,
-          breakdownCategory: category ?? null,
-          discription: description ?? null,
-          andonImages: writePictures(pictures),
-          claimer: getState().myInfo.myInfoData[0]?.realName,
-          claimerId: userId,
-          startTime: Date.now(),
-          responder: responder?.responder ?? null,
-          responderId: responder?.responderId ?? null,
-          deviceId: responder?.deviceId ?? null,
-        })
-    if (!succeeded(answer)) return showToast('操作失败，请重新尝试')
+    // asked only now: who responds may have changed phones since the category was picked
+    const [responders, myself] = await Promise.all([
+      category
+        ? readRows('andonResp', { LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: category })
+        : [],
+      readRows('myInfo', { USER_ID$eq: userId }),
+    ])
+    // without this answer the alarm would reach nobody
+    if (!responders) return showToast(failure)
+    const answer = await putAndon({
+      lineId,
+      lineName,
+      stationName: opStation,
+      breakdownCategory: category ?? null,
+      discription: description ?? null,
+      andonImages: writePictures(pictures),
+      claimer: myself?.[0]?.realName,
+      claimerId: userId,
+      startTime: Date.now(),
+      responder: responders[0]?.responder ?? null,
+      responderId: responders[0]?.responderId ?? null,
+      deviceId: responders[0]?.deviceId ?? null,
+    })
+    if (!succeeded(answer)) return showToast(failure)
     setRaised(answer.savedId)
   }
 
@@ -68,10 +60,7 @@ export function NewAndon({ params: { lineName } }: ScreenProps<'NewAndon'>) {
           model="andonCat"
           choices={named('andonCatName')}
           value={category}
-          onChange={name => {
-            setCategory(name)
-            void findResponder(name)
-          }}
+          onChange={setCategory}
           empty="暂无数据"
         />
       </Section>
@@ -109,10 +98,7 @@ function StopClock({ id }: { id: Id | undefined }) {
     const stopped = end ?? Date.now()
     setEnd(stopped)
     const answer = await putAndon({ id, status: 3, durance: (stopped - start) / 60_000, endTime: Date.now() })
-    if (!succeeded(answer)) return showToast('操作失败，请重新尝试')
-    showToast('操作成功')
-    refresh('refreshAndonM')
-    goBack()
+    conclude(answer, { refreshes: 'refreshAndonM', success: '操作成功', failure })
   }
 
   return (

@@ -1,6 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { Icon } from '../../components/Icon'
+import { Glyph } from '../../components/Glyph'
 import { Picture } from '../../components/Picture'
 import { colors, pressed, sizes } from '../../components/theme'
 import type { AndonRecord } from '../../records/andon'
@@ -42,7 +42,7 @@ export function useMinutesSince(moment: Moment | null | undefined) {
 interface CallRowProps {
   call: AndonRecord
   onPress: () => void
-  /** Behind the bell of a call without a picture. */
+  /** Behind the siren of a call without a picture. */
   tint: string
   /** At the right of the title. */
   corner?: ReactNode
@@ -59,7 +59,7 @@ export const CallRow = ({ call, onPress, tint, corner, children }: CallRowProps)
         <Picture reference={picture} size={60} />
       ) : (
         <View style={[styles.disc, { backgroundColor: tint }]}>
-          <Icon name="bell" size={30} color={colors.card} />
+          <Glyph name="siren" size={36} color={colors.card} />
         </View>
       )}
       <View style={styles.texts}>

@@ -1,38 +1,36 @@
 import { useEffect, useState, type ReactNode } from 'react'
-import { StyleSheet } from 'react-native'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import {
   Cell,
   ChoiceRow,
   Empty,
   Failed,
-  OpenRow,
+  keywordHint,
+  LinePickRow,
+  named,
   Page,
   PagedList,
-  Panel,
+  PanelRow,
   RecordCard,
   SaveButton,
   SearchRow,
   TextRow,
   useAddButton,
   useFields,
+  useFilter,
   useLines,
-  named,
   useRows,
   type Fields,
 } from '../../components/records'
 import type { AndonResponder } from '../../records/andon'
 import type { Id } from '../../records/fields'
-import type { Filter } from '../../services/families'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndonResp } from '../../services/operations/andon'
 import { queryEmployee } from '../../services/operations/people'
 
-const fuzzy = '请输入关键字（模糊搜索）'
-
 /** Who answers the calls of which station. */
 export function AndonRes() {
-  const filter = useFields<Filter<AndonResponder>>({ STATION_NAME$like: null, LINE_NAME$eq: null, ANDON_CAT$eq: null })
+  const filter = useFilter('andonResp', { STATION_NAME$like: null, LINE_NAME$eq: null, ANDON_CAT$eq: null })
   useAddButton(() => navigate('NewAr'))
   return (
     <PagedList
@@ -44,9 +42,9 @@ export function AndonRes() {
       onSearch={filter.clear}
       filterRows={
         <>
-          <TextRow label="所属产线： " placeholder={fuzzy} {...filter.text('LINE_NAME$eq')} />
-          <TextRow label="工位名称： " placeholder={fuzzy} {...filter.text('STATION_NAME$like')} />
-          <TextRow label="按灯类别： " placeholder={fuzzy} {...filter.text('ANDON_CAT$eq')} />
+          <TextRow label="所属产线： " placeholder={keywordHint} {...filter.text('LINE_NAME$eq')} />
+          <TextRow label="工位名称： " placeholder={keywordHint} {...filter.text('STATION_NAME$like')} />
+          <TextRow label="按灯类别： " placeholder={keywordHint} {...filter.text('ANDON_CAT$eq')} />
         </>
       }
     >
@@ -74,15 +72,7 @@ interface RowsProps {
 
 const ResponderRows = ({ form, stations, hint, operator }: RowsProps) => (
   <>
-    <ChoiceRow
-      label="产线名称"
-      title="所属产线： "
-      model="line"
-      choices={named('lineName')}
-      value={form.values.lineName}
-      onChange={lineName => form.set({ lineName })}
-      empty={noLines}
-    />
+    <LinePickRow label="产线名称" chosen={form.values.lineName} onPick={({ lineName }) => form.set({ lineName })} />
     {stations(useLines().find(line => line.lineName === form.values.lineName)?.lineId)}
     <ChoiceRow
       label="按灯类别"
@@ -134,12 +124,7 @@ export function EditAr({ params }: ScreenProps<'EditAr'>) {
 
 /** One person for several stations of a line. */
 export function NewAr() {
-  const form = useFields<AndonResponder>({
-    lineName: null,
-    andonCat: null,
-    responder: null,
-    responderId: null,
-  })
+  const form = useFields<AndonResponder>({ lineName: null, andonCat: null, responder: null, responderId: null })
   const [stations, setStations] = useState<string[]>([])
   const { lineName, ...rest } = form.values
   const save = () => putAndonResp({ id: null, lineName, stationArr: JSON.stringify(stations), ...rest })
@@ -151,31 +136,23 @@ export function NewAr() {
         form={form}
         hint="输入姓名关键字"
         operator="like"
-        stations={lineId => <StationsRow lineId={lineId} chosen={stations} onChange={setStations} />}
+        stations={lineId => (
+          <PanelRow label="工位名称" title="工位名称： " chosen={stations.join('、')}>
+            {() => <Stations lineId={lineId} chosen={stations} onChange={setStations} />}
+          </PanelRow>
+        )}
       />
     </Page>
   )
 }
 
-interface StationsRowProps {
+interface StationsProps {
   lineId: Id | null | undefined
   chosen: string[]
   onChange: (stations: string[]) => void
 }
 
-const StationsRow = ({ chosen, ...props }: StationsRowProps) => {
-  const [open, setOpen] = useState(false)
-  return (
-    <>
-      <OpenRow label="工位名称" chosen={chosen.join('、')} onPress={() => setOpen(true)} />
-      <Panel visible={open} onClose={() => setOpen(false)}>
-        <Stations chosen={chosen} {...props} />
-      </Panel>
-    </>
-  )
-}
-
-const Stations = ({ lineId, chosen, onChange }: StationsRowProps) => {
+const Stations = ({ lineId, chosen, onChange }: StationsProps) => {
   const { rows, busy, failed, load } = useRows('lineStation', { LINE_ID$eq: lineId })
   if (failed) return <Failed onRetry={load} />
   if (!rows.length && !busy) return <Empty>{noLines}</Empty>
@@ -187,11 +164,8 @@ const Stations = ({ lineId, chosen, onChange }: StationsRowProps) => {
         key={id}
         leftText={name}
         isChecked={isChosen}
-        containerStyle={styles.station}
         onClick={() => onChange(isChosen ? chosen.filter(each => each !== name) : [...chosen, name])}
       />
     )
   })
 }
-
-const styles = StyleSheet.create({ station: { paddingHorizontal: 16 } })

@@ -1,0 +1,184 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import type { QrScanner } from '../../src/components/QrScanner'
+import { dispatch } from '../../src/models'
+import type { AndonRecord } from '../../src/records/andon'
+import { writeCode } from '../../src/records/codes'
+import { AndonDeal } from '../../src/screens/andon/AndonDeal'
+import { AndonReport } from '../../src/screens/andon/AndonReport'
+import { StopMinutes, useMinutesSince } from '../../src/screens/andon/calls'
+import { ageText } from '../../src/screens/andon/mine'
+import { NewAndon } from '../../src/screens/andon/NewAndon'
+import { AcceptAndonQR, PassAndonQR } from '../../src/screens/andon/scanners'
+import { saveToken } from '../../src/services/storage'
+import { setToastDisplay } from '../../src/services/toast'
+import { backend, sent } from '../backend'
+
+let read: Parameters<typeof QrScanner>[0]['onRead']
+jest.mock('../../src/components/QrScanner', () => ({
+  QrScanner: ({ onRead }: { onRead: typeof read }) => {
+    read = onRead
+    return null
+  },
+}))
+
+const toasts: string[] = []
+beforeAll(() => {
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  setToastDisplay(text => void toasts.push(text))
+  dispatch({ type: 'login/save', payload: { userId: 7, plantId: 'p' } })
+  dispatch({ type: 'workScan/save', payload: { lineId: 22, opStation: '螺钉锁付' } })
+})
+beforeEach(() => void (toasts.length = 0))
+
+const call: AndonRecord = { id: 1, andonDetailId: 501, lineId: 22, lineName: '水泵线', stationName: '螺钉锁付' }
+
+/** What was saved, in the order of the requests. */
+const saved = () => sent.filter(({ method }) => method !== 'GET').map(({ method, url, body }) => [method, url, body])
+
+/** Answers reads by the last part of their path, and every save with its code. */
+const plant =
+  (rows: Record<string, object[]>, codes: Record<string, number> = {}) =>
+  ({ method, url }: { method: string; url: string }) => {
+    const name = new URL(url, 'http://plant').pathname.split('/').at(-1)!
+    return method === 'GET' ? { code: 200, dataSource: rows[name] ?? [] } : { code: codes[name] ?? 200, savedId: 1 }
+  }
+
+test('minutes go on by themselves and stand out above fifteen', async () => {
+  jest.useFakeTimers()
+  const start = Date.now() - 15 * 60_000
+  const Row = () => <StopMinutes minutes={useMinutesSince(start)} />
+  await render(<Row />)
+  expect(screen.getByText('15 分钟')).not.toHaveStyle({ color: '#f5222d' })
+  await act(async () => jest.advanceTimersByTime(1000))
+  expect(screen.getByText('16 分钟')).toHaveStyle({ color: '#f5222d' })
+  jest.useRealTimers()
+})
+
+test.each([
+  [59, '59分钟 前'],
+  [60, '1小时 前'],
+  [24 * 60 - 1, '23小时 前'],
+  [24 * 60, '1天 前'],
+  [30 * 24 * 60 - 1, '29天 前'],
+  [60 * 24 * 60, '2月 前'],
+])('%i minutes read "%s"', (minutes, text) => expect(ageText(minutes)).toBe(text))
+
+const press = (text: string) => fireEvent.press(screen.getByText(text))
+
+describe('an alarm', () => {
+  const categories = [{ andonCatName: '设备故障' }, { andonCatName: '质量异常' }]
+  const responder = { responder: '王建国', responderId: 9, deviceId: 'phone-9' }
+  const rows = { andonCategory: categories, andonResponder: [responder], employee: [{ realName: '李晓燕' }] }
+  const raise = async (category?: string) => {
+    await render(<NewAndon params={{ lineName: '水泵线' }} />)
+    await screen.findByText('设备故障')
+    if (category) await press(category)
+    await press('确定')
+  }
+  const nobody = { responder: null, responderId: null, deviceId: null }
+
+  test.each([
+    ['goes to who is set up for its category', '质量异常', responder],
+    ['without a category goes to nobody in particular', undefined, nobody],
+  ])('%s', async (_, category, expected) => {
+    backend(plant(rows))
+    await raise(category)
+    const [[, , body]] = saved()
+    expect(body).toMatchObject({
+      lineId: 22,
+      lineName: '水泵线',
+      stationName: '螺钉锁付',
+      breakdownCategory: category ?? null,
+      discription: null,
+      andonImages: '[]',
+      claimer: '李晓燕',
+      claimerId: 7,
+      ...expected,
+    })
+  })
+
+  test('is not sent while nobody can say who responds', async () => {
+    const answer = plant(rows)
+    backend(request => (request.url.includes('andonResponder') ? { code: 500 } : answer(request)))
+    await raise('设备故障')
+    expect(saved()).toEqual([])
+    expect(toasts).toEqual(['操作失败，请重新尝试'])
+  })
+})
+
+test('a diagnosis holds what is marked on the screen, and nothing of the equipment before', async () => {
+  backend(
+    plant({
+      maEquipment: [{ equipmentName: '锁螺丝机' }, { equipmentName: '点胶机' }],
+      maSystem: [{ systemName: '机械系统' }],
+      maEquPart: [{ partName: '电批头', modelMn: 'PT-T10' }],
+    }),
+  )
+  await render(<AndonDeal params={call} />)
+  await screen.findByText('点胶机')
+  const save = async () => {
+    sent.length = 0
+    await press('诊断完成')
+    return saved()[0][2]
+  }
+  await press('机械系统')
+  await press('锁螺丝机')
+  await screen.findByText('电批头')
+  await press('电批头')
+  await press('修复')
+  const first = { id: 501, breakdownEquipment: '锁螺丝机', breakdownSystem: '机械系统' }
+  expect(await save()).toEqual({ ...first, breakdownPart: '电批头', tempMeasure: '修复' })
+  expect(screen.getByText('问题解除')).toBeTruthy()
+
+  await press('点胶机')
+  expect(screen.queryByText('问题解除')).toBeNull()
+  expect(await save()).toEqual({ ...first, breakdownEquipment: '点胶机' })
+})
+
+test('a call ends only when its report is saved', async () => {
+  backend(plant({}, { andonDetail: 500 }))
+  await render(<AndonReport params={call} />)
+  const fill = (name: string, text: string) => fireEvent.changeText(screen.getByLabelText(name), text)
+  await fill('填写故障原因', '磨损')
+  await fill('填写探测方法', '目视')
+  await fill('填写修复步骤', '更换')
+  expect(screen.getByRole('button', { name: '提交报告' })).toBeDisabled()
+  await fill('填写诊断方法', '测量')
+  await press('提交报告')
+  expect(toasts).toEqual(['保存失败，请重新提交！'])
+  const texts = { breakdownReason: '磨损', detectMethod: '目视', diagnoseMethod: '测量', repairSteps: '更换' }
+  expect(saved()).toEqual([['PUT', '/andon/andonDetail', { id: 501, preventMeasure: null, ...texts }]])
+
+  backend(plant({}))
+  await press('提交报告')
+  expect(saved().at(-1)).toEqual(['PUT', '/andon/andon', { id: 1, status: 4 }])
+})
+
+const station = { lineId: 22, opStation: '螺钉锁付', isHead: 3, workFlag: 1 }
+const colleague = { id: 9, name: '吴浩然', department: '工艺部', ImageUrl: null, date: '' }
+const wrong = '错误的二维码，请将手机对准二维码重新尝试'
+const invalid = '二维码无效，请将手机对准二维码重新尝试'
+
+test.each([
+  ['another station', AcceptAndonQR, writeCode('station', { ...station, opStation: '性能测试' }), wrong],
+  ['another line', AcceptAndonQR, writeCode('station', { ...station, lineId: 21 }), wrong],
+  ['a machine', AcceptAndonQR, writeCode('equipment', { equipmentId: 1, equipmentName: '锁螺丝机' }), wrong],
+  ['a station in place of a colleague', PassAndonQR, writeCode('station', station), invalid],
+  ['a colleague without an id', PassAndonQR, writeCode('person', { ...colleague, id: undefined }), invalid],
+  ['a web address', PassAndonQR, 'https://example.com', invalid],
+])('the code of %s changes nothing', async (_, Scanner, text, message) => {
+  backend(plant({}))
+  await render(
+    <>
+      <Scanner params={call} />
+      <OverlayHost />
+    </>,
+  )
+  let next: unknown
+  await act(async () => void Promise.resolve(read(text)).then(answer => (next = answer)))
+  expect(screen.getByText(message)).toBeTruthy()
+  await press('确定')
+  expect(next).toBe('again')
+  expect(saved()).toEqual([])
+})
