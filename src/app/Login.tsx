@@ -16,7 +16,7 @@ import { colors, pressed, sizes } from '../components/theme'
 import { dispatch, useSlice } from '../models'
 import { joinPlant } from '../platform/push'
 import { navigate } from '../services/navigation'
-import { login, putDeviceId, sendSms, smsLogin } from '../services/session'
+import { bindDevice, login, sendSms, smsLogin } from '../services/session'
 import { removeTokens } from '../services/storage'
 
 const modes = {
@@ -56,7 +56,7 @@ export function Login() {
     setSecret('')
     if (!answer) return
     const { userId, plantId } = answer
-    void putDeviceId({ deviceId })
+    void bindDevice(deviceId)
     if (plantId) joinPlant(plantId).catch(error => console.warn('joinPlant() failed', error))
     dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
     dispatch({ type: 'login/save', payload: { userId, plantId } })

@@ -1,7 +1,7 @@
 import { dispatch } from '../models'
 import { getDeviceId } from '../platform/push'
 import { navigate } from '../services/navigation'
-import { refreshToken } from '../services/session'
+import { keepDeviceBound, refreshToken } from '../services/session'
 
 const restore = async () => {
   let deviceId: string
@@ -18,6 +18,7 @@ const restore = async () => {
   dispatch({ type: 'login/save', payload: { userId, plantId } })
   dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
   navigate('Main')
+  void keepDeviceBound(deviceId)
 }
 
 let running: Promise<void> | undefined

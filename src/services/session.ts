@@ -1,5 +1,5 @@
 import type { Id } from '../records/fields'
-import { type Answer, queryText, send } from './families'
+import { type Answer, queryText, send, succeeded } from './families'
 import { navigate } from './navigation'
 import { readPicture } from './readPicture'
 import { apiRequest, formRequest } from './request'
@@ -84,6 +84,17 @@ export const keepTokensFresh = (state: SessionState) =>
 
 /** The empty text takes this phone's push messages away from the user. */
 export const putDeviceId = send<{ deviceId: string }>('PUT', '/rbac/user/deviceId')
+
+/** Sends the user's messages to this phone from now on. */
+export const bindDevice = async (deviceId: string) => {
+  if (succeeded(await putDeviceId({ deviceId }))) storage.save('boundDevice', deviceId)
+}
+
+/** A phone's push address changes at times, as with a new installation, while the session lives on. */
+export const keepDeviceBound = async (deviceId: string) => {
+  const bound = await storage.read('boundDevice').catch(() => undefined)
+  if (bound !== deviceId) await bindDevice(deviceId)
+}
 
 export const changePassword = send<{ password: string; newPassword: string }>('POST', '/rbac/user/password')
 

@@ -11,6 +11,8 @@ export interface PanelSettings {
 interface Stored {
   accessToken: string
   refreshToken: string
+  /** Where the backend sends the user's messages, as far as this phone has told it. */
+  boundDevice: string
   dashboardSettings: PanelSettings[]
 }
 

@@ -73,6 +73,18 @@ test('a phone that cannot receive pushes can still sign in', async () => {
   expect(sent.some(({ url }) => url.endsWith('/rbac/user/deviceId'))).toBe(true)
 })
 
+test('a session that lives on tells the backend of a new push address, once', async () => {
+  const told = () => sent.filter(({ url }) => url.endsWith('/rbac/user/deviceId')).map(({ body }) => body)
+  mockDevice.mockResolvedValue('phone-2')
+  await start(tokens)
+  await screen.findByText('运营监控')
+  expect(told()).toEqual([{ deviceId: 'phone-2' }])
+  await screen.unmount()
+  await start(tokens)
+  await screen.findByText('运营监控')
+  expect(told()).toEqual([])
+})
+
 test('a refused sign-in empties the password and keeps the name', async () => {
   await start()
   backend(() => ({ error: 'invalid_grant' }))
