@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { StatusBar } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
-import { OverlayHost } from '../components/OverlayHost'
+import { Covered, OverlayHost } from '../components/OverlayHost'
 import { ToastHost } from '../components/ToastHost'
 import { speak, speechReady } from '../platform/speech'
 import { listen } from '../services/events'
@@ -38,13 +38,15 @@ export function RootApp() {
   return (
     <SafeAreaProvider initialMetrics={metrics}>
       <StatusBar barStyle="light-content" />
-      {part === 'AuthLoading' && <AuthLoading />}
-      {part === 'LoginNavigator' && <Login />}
-      {part === 'Main' && (
-        <Catch>
-          <SignedIn />
-        </Catch>
-      )}
+      <Covered>
+        {part === 'AuthLoading' && <AuthLoading />}
+        {part === 'LoginNavigator' && <Login />}
+        {part === 'Main' && (
+          <Catch>
+            <SignedIn />
+          </Catch>
+        )}
+      </Covered>
       <OverlayHost />
       <BusyMark />
       <Pushes />

@@ -16,12 +16,31 @@ export function OverlayHost() {
   ))
 }
 
+const readable = (isReadable: boolean) => (isReadable ? 'auto' : 'no-hide-descendants')
+
+/** What the layers cover. Android's screen reader would go on reading it. */
+export const Covered = ({ children }: { children: ReactNode }) => (
+  <View style={styles.fill} importantForAccessibility={readable(!useLayers().length)}>
+    {children}
+  </View>
+)
+
 function Layer({ isTop, children }: { isTop: boolean; children: ReactNode }) {
   const view = useRef<HostInstance>(null)
   useEffect(() => holdFocus(view.current), [])
   return (
-    <View ref={view} aria-modal={isTop} tabIndex={-1} style={StyleSheet.absoluteFill}>
+    <View
+      ref={view}
+      aria-modal={isTop}
+      // the same for iPhones and for Android
+      accessibilityViewIsModal={isTop}
+      importantForAccessibility={readable(isTop)}
+      tabIndex={-1}
+      style={StyleSheet.absoluteFill}
+    >
       {children}
     </View>
   )
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } })

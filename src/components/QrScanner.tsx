@@ -52,7 +52,7 @@ export function QrScanner({ caption, onRead }: QrScannerProps) {
           )}
         </>
       )}
-      {(camera === 'refused' || camera === 'missing') && <Problem problem={camera} />}
+      {(camera === 'refused' || camera === 'missing') && <Problem problem={camera} onRetry={() => setCamera('on')} />}
     </View>
   )
 }
@@ -100,12 +100,14 @@ const sentences: Record<CameraProblem, string> = {
   missing: '没有找到可用的相机，无法扫码。请换用带相机的设备。',
 }
 
-const Problem = ({ problem }: { problem: CameraProblem }) => (
+const Problem = ({ problem, onRetry }: { problem: CameraProblem; onRetry: () => void }) => (
   <View style={styles.problem}>
     <Text role="alert" style={styles.sentence}>
       {sentences[problem]}
     </Text>
-    {problem === 'refused' && openCameraSettings && <Button title="打开设置" onPress={openCameraSettings} />}
+    {problem === 'refused' && openCameraSettings && (
+      <Button title="打开设置" onPress={() => openCameraSettings?.(onRetry)} />
+    )}
     <Button title="返回" tone="plain" onPress={goBack} />
   </View>
 )

@@ -1,6 +1,6 @@
 import { type BarcodeType, Camera, CameraView } from 'expo-camera'
 import { useEffect, useEffectEvent, useState } from 'react'
-import { Linking, StyleSheet } from 'react-native'
+import { AppState, Linking, StyleSheet } from 'react-native'
 import type { CodeCameraProps } from './codeCamera'
 
 const kinds: BarcodeType[] = [
@@ -41,4 +41,11 @@ export function CodeCamera({ torch, onRead, onProblem }: CodeCameraProps) {
 }
 
 /** Where the user can allow the camera after all. Browsers have no such page to open. */
-export const openCameraSettings: (() => void) | undefined = () => void Linking.openSettings()
+export const openCameraSettings: ((onReturn: () => void) => void) | undefined = onReturn => {
+  const subscription = AppState.addEventListener('change', state => {
+    if (state !== 'active') return
+    subscription.remove()
+    onReturn()
+  })
+  void Linking.openSettings()
+}

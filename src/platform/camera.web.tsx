@@ -66,4 +66,4 @@ export function CodeCamera({ torch, onRead, onProblem }: CodeCameraProps) {
   return <video ref={view} muted playsInline style={{ width: '100%', height: '100%', objectFit: 'cover' }} />
 }
 
-export const openCameraSettings: (() => void) | undefined = undefined
+export const openCameraSettings: ((onReturn: () => void) => void) | undefined = undefined

@@ -17,7 +17,7 @@ jest.mock('../../src/platform/camera', () => {
       })
       return null
     },
-    openCameraSettings: jest.fn(),
+    openCameraSettings: (onReturn: () => void) => onReturn(),
   }
 })
 
@@ -48,6 +48,14 @@ test('without a camera there is a way back', async () => {
   expect(screen.getByText(/没有找到可用的相机/)).toBeTruthy()
   await fireEvent.press(screen.getByText('返回'))
   expect(goBack).toHaveBeenCalled()
+})
+
+test('a camera that was refused comes on after a visit to the settings', async () => {
+  await render(<QrScanner caption="扫码" onRead={jest.fn()} />)
+  await act(async () => mockCamera!.onProblem('refused'))
+  expect(mockCamera).toBeUndefined()
+  await fireEvent.press(screen.getByText('打开设置'))
+  expect(mockCamera).toBeDefined()
 })
 
 test('the camera is off while another screen lies above', async () => {
