@@ -1,4 +1,5 @@
-import { captions, curve, fit, range, ticks } from '../../src/components/charts/geometry'
+import { captions, curve, fit, range, textWidth, ticks } from '../../src/components/charts/geometry'
+import { layOut } from '../../src/components/charts/layout'
 import { bubblesOf } from '../../src/components/charts/furtherCharts'
 import { brief, digits, money, percent, short, shortest, whole } from '../../src/components/charts/numbers'
 import { slicesOf } from '../../src/components/charts/PercentPieChart'
@@ -97,4 +98,31 @@ test('bubbles of both years meet in categories in the order of their texts', () 
     [true, true, false],
     [false, true, true],
   ])
+})
+
+test.each([
+  { name: 'one point', labels: ['12-01'], values: [85], limit: 90, withZero: false },
+  { name: 'a month of days', labels: Array.from({ length: 31 }, (_, day) => `2026-12-${day + 10}`), values: [80, 91] },
+  { name: 'long names', labels: ['左前门内板总成焊接件', '电子水泵EWP-120控制器外壳'], values: [-3, 4] },
+  { name: 'a target out of reach', labels: ['1月', '2月'], values: [5, 7], limit: 500 },
+  { name: 'nothing but zeros', labels: ['2026', '2027'], values: [0, 0], limit: 0, withZero: false },
+])('$name and all texts have room', ({ labels, values, limit, withZero }) => {
+  const limits = limit === undefined ? [] : [{ value: limit }]
+  const { area, names, full } = layOut(
+    { labels, reach: [values], inView: 10, latest: true, limits, withZero },
+    306,
+    180,
+    0,
+  )
+  for (const value of [...values, ...limits.map(({ value }) => value)]) {
+    expect(area.y(value)).toBeGreaterThanOrEqual(20)
+    expect(area.y(value)).toBeLessThanOrEqual(area.floor)
+  }
+  expect(names.length).toBeGreaterThan(0)
+  for (const { text, size, x, y } of names) {
+    expect(size).toBeGreaterThanOrEqual(10)
+    expect(x - textWidth(text, size) / 2).toBeGreaterThanOrEqual(0)
+    expect(x + textWidth(text, size) / 2).toBeLessThanOrEqual(full)
+    expect(y).toBeLessThan(180)
+  }
 })

@@ -59,7 +59,7 @@ export function layOut(options: LayoutOptions, width: number, height: number, fi
 
   const names = captions(labels, step)
   const floor = height - Math.max(1, ...names.lines.map(lines => lines.length)) * lineHeight - 6
-  const bottom = floor - (low < 0 || !withZero ? figureRoom : 0)
+  const bottom = floor - (low === 0 ? 0 : figureRoom)
   const full = step * labels.length
   const x = (index: number) => (index + 0.5) * step
   const hasZero = low <= 0

@@ -18,6 +18,7 @@ interface BarsProps {
   place?: readonly [index: number, of: number]
 }
 
+/** One of few categories does not grow into a wall. */
 const widest = 44
 
 export function Bars({ area, heights, colors, thick = 0.7, place: [index, count] = [0, 1] }: BarsProps) {
@@ -69,7 +70,7 @@ export function Values({ area, values, forms, valleys = false }: ValuesProps) {
     if (value === undefined || !area.isShown(index, every)) return null
     // in a valley of a curve the room is below
     const neighbours = [values[index - 1], values[index + 1]]
-    const isValley = valleys && neighbours.every(other => other === undefined || other > value)
+    const isValley = valleys && values.length > 1 && neighbours.every(other => other === undefined || other > value)
     const below = area.y(value) + size + 6
     const place = {
       x: area.middle(index, texts[index], size),
@@ -105,7 +106,17 @@ export function CurveLine({ area, values, color, ground, dots, y = area.y }: Cur
   const shade = useId().replace(/\W/g, '')
   const points = values.flatMap((value, index): Point[] => (value === undefined ? [] : [[area.x(index), y(value)]]))
   if (!points.length) return null
-  const line = curve(points)
+  const [[x, height]] = points
+  const half = Math.min(area.step * 0.3, widest / 2)
+  // a single point stands on a ledge of its own
+  const way: Point[] =
+    points.length > 1
+      ? points
+      : [
+          [x - half, height],
+          [x + half, height],
+        ]
+  const line = curve(way)
   return (
     <G>
       {ground && (
@@ -116,7 +127,7 @@ export function CurveLine({ area, values, color, ground, dots, y = area.y }: Cur
               <Stop offset="1" stopColor={ground[0]} stopOpacity={0.05} />
             </LinearGradient>
           </Defs>
-          <Path d={`${line}V${area.ground}H${points[0][0]}Z`} fill={`url(#${shade})`} />
+          <Path d={`${line}V${area.ground}H${way[0][0]}Z`} fill={`url(#${shade})`} />
         </>
       )}
       <Path d={line} fill="none" stroke={color} strokeWidth={2} strokeLinecap="round" />
