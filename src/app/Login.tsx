@@ -12,7 +12,7 @@ import {
   type TextInputProps,
 } from 'react-native'
 import { Button } from '../components/Button'
-import { colors, pressed, sizes } from '../components/theme'
+import { colors, pressed, sizes, withoutRing } from '../components/theme'
 import { dispatch, useSlice } from '../models'
 import { joinPlant } from '../platform/push'
 import { navigate } from '../services/navigation'
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
   label: { fontSize: sizes.text, color: colors.label },
   line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: colors.line },
   focused: { borderColor: colors.blue },
-  input: { flex: 1, minWidth: 0, height: 48, fontSize: 17, color: colors.text, outlineStyle: 'none' as 'solid' },
+  input: { flex: 1, minWidth: 0, height: 48, fontSize: 17, color: colors.text, ...withoutRing },
   code: { borderWidth: 1, borderColor: colors.blue, borderRadius: sizes.radius, padding: 9 },
   codeOff: { borderColor: colors.border },
   codeText: { fontSize: 14, color: colors.blue },

@@ -1,4 +1,4 @@
-import { PixelRatio } from 'react-native'
+import { PixelRatio, Platform } from 'react-native'
 
 /** The one look of the app. */
 export const colors = {
@@ -32,3 +32,6 @@ export const sizes = {
 
 /** How everything that can be pressed answers the thumb. */
 export const pressed = (state: { pressed: boolean }) => (state.pressed ? { opacity: 0.6 } : undefined)
+
+/** Browsers draw a ring around the field that is typed in, where the caret says enough. Phones know no such style. */
+export const withoutRing = (Platform.OS === 'web' ? { outlineStyle: 'none' } : {}) as object

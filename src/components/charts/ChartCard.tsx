@@ -23,16 +23,18 @@ const margin = 15
 /** Two small cards fill a row, four on a wide screen. */
 const useSmallCard = () => {
   const { left, right } = useInsets()
-  const width = Math.min(useWindowDimensions().width - left - right, sizes.column)
+  const { width: window, fontScale } = useWindowDimensions()
+  const width = Math.min(window - left - right, sizes.column)
   const columns = width < 700 ? 2 : 4
-  return { width: (width - (columns + 1) * margin) / columns, height: 122 }
+  return { width: (width - (columns + 1) * margin) / columns, height: 46 + 76 * fontScale, fontScale }
 }
 
 const useLargeCard = () => ({ height: Math.max(230, useWindowDimensions().height / 2.7), marginHorizontal: margin })
 
 /** The frame of every figure and chart. A chart in it takes the room that is left. */
 export function ChartCard({ title, rightButton, total, footer, large = false, cardStyle, children }: ChartCardProps) {
-  const [smallCard, largeCard] = [useSmallCard(), useLargeCard()]
+  const { fontScale, ...smallCard } = useSmallCard()
+  const largeCard = useLargeCard()
   return (
     <View style={[styles.card, large ? largeCard : smallCard, cardStyle]}>
       <View style={[styles.head, large && styles.largeHead]}>
@@ -42,7 +44,7 @@ export function ChartCard({ title, rightButton, total, footer, large = false, ca
         {rightButton}
       </View>
       {!!total && (
-        <Text numberOfLines={1} style={[styles.total, { fontSize: fitting(total, smallCard.width) }]}>
+        <Text numberOfLines={1} style={[styles.total, { fontSize: fitting(total, smallCard.width / fontScale) }]}>
           {total}
         </Text>
       )}

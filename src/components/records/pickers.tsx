@@ -8,7 +8,7 @@ import { DatePicker } from '../DatePicker'
 import { Icon } from '../Icon'
 import { Overlay } from '../Overlay'
 import { RadioGroup, type Choice } from '../RadioGroup'
-import { colors, pressed, sizes } from '../theme'
+import { colors, pressed, sizes, withoutRing } from '../theme'
 import { Choices, type ChoicesProps } from './Choices'
 import { Panel } from './Panel'
 import { Row } from './rows'
@@ -193,7 +193,7 @@ const styles = StyleSheet.create({
     marginLeft: 8,
     fontSize: sizes.text,
     color: colors.text,
-    outlineStyle: 'none' as 'solid',
+    ...withoutRing,
   },
   barButton: { height: sizes.touch, justifyContent: 'center', paddingHorizontal: 12 },
   link: { fontSize: sizes.text, color: colors.blue },

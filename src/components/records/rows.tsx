@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Switch, Text, TextInput, View, type TextInputProps } from 'react-native'
 import { RadioGroup, type RadioGroupProps } from '../RadioGroup'
-import { colors, sizes } from '../theme'
+import { colors, sizes, withoutRing } from '../theme'
 
 /** A label at the left, or above, and whatever belongs to it. */
 export const Row = ({ label, stacked, children }: { label: string; stacked?: boolean; children?: ReactNode }) => (
@@ -122,8 +122,7 @@ const styles = StyleSheet.create({
     fontSize: sizes.text,
     color: colors.text,
     textAlign: 'right',
-    // the caret shows where one types
-    outlineStyle: 'none' as 'solid',
+    ...withoutRing,
   },
   stacked: { flexDirection: 'column', alignItems: 'stretch' },
   above: { paddingTop: 10 },
