@@ -20,6 +20,8 @@ const sliceColors = [
 const pulledOut = 8
 /** Part of the radius. */
 const hole = 0.4
+/** Enough for a product's name on one line. */
+const legendRoom = 160
 /** Where the first slice begins. */
 const turn = 0.125
 
@@ -53,7 +55,7 @@ export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] 
     <Room>
       {({ width, height }) => (
         <View style={styles.row}>
-          <Ring size={Math.min(height, width * 0.52)} slices={slices} chosen={chosen} onChoose={choose} />
+          <Ring size={Math.min(height, width - legendRoom)} slices={slices} chosen={chosen} onChoose={choose} />
           <ScrollView nestedScrollEnabled style={styles.legend} contentContainerStyle={styles.entries}>
             {slices.map(({ name, color, value }, index) => (
               <Pressable key={index} role="button" onPress={() => choose(index)} style={styles.entry}>
