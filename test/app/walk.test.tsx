@@ -1,0 +1,77 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { createApp } from '../../demo/app'
+import { seeds } from '../../demo/seeds'
+import { basicData, work } from '../../src/app/hubs/entries'
+import { RootApp } from '../../src/app/RootApp'
+import { routes } from '../../src/app/routes'
+import { tabs } from '../../src/app/tabs'
+import { navigate } from '../../src/services/navigation'
+
+jest.mock('../../src/platform/push', () => ({
+  getDeviceId: async () => 'phone',
+  joinPlant: async () => {},
+  listenToPush: () => () => {},
+}))
+jest.mock('expo-camera', () => ({
+  Camera: { requestCameraPermissionsAsync: async () => ({ granted: true }) },
+  CameraView: 'CameraView',
+}))
+jest.mock('../../src/platform/speech', () => ({ speechReady: async () => {}, speak: () => {} }))
+
+const plant = createApp({ seeds, seed: 'plant', log: () => {} })
+let running = 0
+globalThis.fetch = (async (url: string, init?: RequestInit) => {
+  running++
+  try {
+    return await plant.request(url, init)
+  } finally {
+    running--
+  }
+}) as typeof fetch
+
+/** Until nothing is asked of the backend any more. */
+const settle = () =>
+  act(async () => {
+    for (let quiet = 0; quiet < 5; quiet = running ? 0 : quiet + 1) await new Promise(setImmediate)
+  })
+
+const open = async (name: string) => {
+  await act(async () => (navigate as (name: string) => void)(name))
+  await settle()
+}
+
+const press = async (label?: string) => {
+  const button = screen.queryAllByRole('button').find(({ props }) => props.accessibilityLabel === label)
+  if (!button) return false
+  await fireEvent.press(button)
+  await settle()
+  return true
+}
+
+test('a phone draws every screen that the tabs and hubs lead to, with its first record and its form', async () => {
+  const faults: string[] = []
+  let place = 'start'
+  const note = (...parts: unknown[]) => void faults.push(`${place}: ${parts.join(' ').slice(0, 500)}`)
+  jest.spyOn(console, 'error').mockImplementation(note)
+  jest.spyOn(console, 'warn').mockImplementation(note)
+  const check = () => screen.queryByText(/页面无法显示/) && note('the screen is broken')
+
+  await render(<RootApp />)
+  await open('Login')
+  await fireEvent.changeText(screen.getByLabelText('账号'), 'admin')
+  await fireEvent.changeText(screen.getByLabelText('密码'), '123456')
+  await fireEvent.press(screen.getByText('提交'))
+  await settle()
+
+  const entries = [...work, ...basicData].flatMap(section => section.entries.map(({ route }) => route))
+  for (const name of [...Object.keys(tabs), ...entries.filter(route => routes[route].screen)]) {
+    for (const way of [[], ['新增'], [undefined, '编辑']]) {
+      place = [name, ...way].join(' ')
+      await open('Work')
+      await open(name)
+      for (const label of way) if (!(await press(label))) break
+      check()
+    }
+  }
+  expect(faults).toEqual([])
+})
