@@ -25,11 +25,13 @@ interface SecondTimerProps {
 export function SecondTimer({ initialSecond, containerStyle, fontStyle }: SecondTimerProps) {
   const [left, setLeft] = useState(initialSecond)
   const isRunning = left > 0
+  const [end] = useState(() => Date.now() + 1000 * initialSecond)
   useEffect(() => {
     if (!isRunning) return
-    const timer = setInterval(() => setLeft(seconds => seconds - 1), 1000)
+    // by the clock: a phone in the pocket does not count
+    const timer = setInterval(() => setLeft(Math.max(0, Math.round((end - Date.now()) / 1000))), 1000)
     return () => clearInterval(timer)
-  }, [isRunning])
+  }, [isRunning, end])
   return (
     <View role="timer" style={[styles.timer, containerStyle]}>
       <Text style={[styles.seconds, fontStyle]}>{left} s</Text>

@@ -103,7 +103,9 @@ function StopClock({ id }: { id: Id | undefined }) {
 
   return (
     <View style={styles.clock}>
-      <Text style={styles.time}>{formatTime(now)}</Text>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.time}>
+        {formatTime(now)}
+      </Text>
       <Text style={styles.stop}>
         停机 <Text style={styles.minutes}>{Math.round((now - start) / 60_000)}</Text> 分钟
       </Text>
