@@ -34,6 +34,7 @@ interface TabViewProps {
  */
 export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
   const scroller = useRef<ScrollViewInstance>(null)
+  // Hidden below another screen the view has no width, and in browsers tells that it stands at its start
   const [width, setWidth] = useState(useWindowDimensions().width)
   const [position, setPosition] = useState(start)
   const [seen, setSeen] = useState<readonly number[]>([start])
@@ -67,7 +68,7 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
   return (
     <View style={styles.fill}>
       {icons.length === 0 && <TextTabs pages={pages} active={active} goToPage={goToPage} />}
-      <View style={styles.fill} onLayout={event => setWidth(event.nativeEvent.layout.width)}>
+      <View style={styles.fill} onLayout={event => setWidth(old => event.nativeEvent.layout.width || old)}>
         <ScrollView
           ref={scroller}
           horizontal
@@ -76,8 +77,10 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
           showsHorizontalScrollIndicator={false}
           contentOffset={{ x: start * width, y: 0 }}
           scrollEventThrottle={16}
-          // phones stop a hair beside a page, which must not make its neighbour
-          onScroll={event => show(Math.round((event.nativeEvent.contentOffset.x / width) * 100) / 100)}
+          onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
+            // phones stop a hair beside a page, which must not make its neighbour
+            if (layoutMeasurement.width > 0) show(Math.round((contentOffset.x / width) * 100) / 100)
+          }}
         >
           {pages.map(({ key, title }, index) => (
             <View
