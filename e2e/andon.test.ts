@@ -22,8 +22,6 @@ journey('a call goes from the alarm to the repair report', async plant => {
   const operator = await plant.phone('operator')
   const repair = await plant.phone('repair')
   await hear(repair)
-  await repair.tap('按灯')
-  await repair.see('送钉管堵塞，螺钉送不出来')
 
   plant.showToCamera(station)
   await operator.tap('工作')
@@ -38,6 +36,7 @@ journey('a call goes from the alarm to the repair report', async plant => {
   await operator.see(/停机/)
   await hears(repair, '按灯报警 水泵总装线螺钉锁付，设备故障，电批不转')
 
+  await repair.tap(/^按灯报警/)
   await repair.tap('电批不转')
   await repair.tap('接手')
   await repair.see('签到发送成功！')
@@ -70,6 +69,8 @@ journey('a call goes from the alarm to the repair report', async plant => {
   await repair.tap('近日解决')
   await repair.tap('电批不转')
   await repair.see('更换电批头')
+  await repair.tap('返回')
+  await repair.see('已完结')
 })
 
 journey('a responder hands a call to a colleague, whose own code is scanned', async plant => {

@@ -8,6 +8,7 @@ const top = '[aria-modal="true"], body:not(:has([aria-modal="true"]))'
 const present = ':not([aria-hidden="true"] *)'
 const pressable = `[tabindex="0"]${present}`
 const files = /^\/(_expo|assets)\//
+const toBackend = (url: URL) => !files.test(url.pathname)
 const picture = fileURLToPath(new URL('../../assets/icon.png', import.meta.url))
 
 /** A step that fails says what it was after, not how it looked for it. */
@@ -125,7 +126,6 @@ export class Phone {
 
   /** Without network the backend cannot be reached; the app's own files can, as on a phone. */
   async setNetwork(on: boolean) {
-    const toBackend = (url: URL) => !files.test(url.pathname)
     if (on) await this.#context.unroute(toBackend)
     else await this.#context.route(toBackend, route => route.abort('connectionrefused'))
   }

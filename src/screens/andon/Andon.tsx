@@ -140,7 +140,7 @@ function History() {
           <CallRow
             call={call}
             tint={cyan}
-            corner={<Text style={styles.minutes}>{stopOf(call)} 分钟</Text>}
+            corner={call.durance != null && <Text style={styles.minutes}>{stopOf(call)} 分钟</Text>}
             onPress={() => navigate('AndonDetail', call)}
           >
             <Text style={styles.time}>{formatDateTime(call.startTime)}</Text>
@@ -151,7 +151,10 @@ function History() {
   )
 }
 
-const Count = () => <Text style={styles.count}>检索结果{useList('andonH').rows.length}例</Text>
+const Count = () => {
+  const { rows, failed } = useList('andonH')
+  return failed ? null : <Text style={styles.count}>检索结果{rows.length}例</Text>
+}
 
 const styles = StyleSheet.create({
   reset: { padding: 16 },
