@@ -8,6 +8,12 @@ const native = {
   message: 'Only src/platform talks to the phone: put a small file there.',
 }
 
+const bareField = {
+  regex: '^react-native$',
+  importNames: ['TextInput'],
+  message: 'Use components/Input: in a layer the bare field breaks the typing of Chinese on phones.',
+}
+
 const layerRules = layers.map((layer, index) => {
   const later = layers.slice(index + 1)
   const patterns = later.length
@@ -18,7 +24,8 @@ const layerRules = layers.map((layer, index) => {
         },
       ]
     : []
-  return { layer, patterns: layer === 'platform' ? patterns : [...patterns, native] }
+  if (layer === 'platform') return { layer, patterns }
+  return { layer, patterns: [...patterns, native, ...(['screens', 'app'].includes(layer) ? [bareField] : [])] }
 })
 
 const restrict = (files: string, patterns: object[]) => ({

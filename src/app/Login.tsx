@@ -7,12 +7,12 @@ import {
   StatusBar,
   StyleSheet,
   Text,
-  TextInput,
   View,
   type TextInputProps,
 } from 'react-native'
 import { Button } from '../components/Button'
-import { colors, pressed, sizes, withoutRing } from '../components/theme'
+import { Input } from '../components/Input'
+import { colors, pressed, sizes } from '../components/theme'
 import { dispatch, useSlice } from '../models'
 import { joinPlant } from '../platform/push'
 import { navigate } from '../services/navigation'
@@ -114,14 +114,13 @@ function Field({ label, children, ...input }: TextInputProps & { label: string }
     <View style={styles.field}>
       <Text style={styles.label}>{label}</Text>
       <View style={[styles.line, hasFocus && styles.focused]}>
-        <TextInput
+        <Input
           {...input}
           aria-label={label}
           autoCapitalize="none"
           autoCorrect={false}
           returnKeyType="done"
           returnKeyLabel="确定"
-          placeholderTextColor={colors.faint}
           onFocus={() => setHasFocus(true)}
           onBlur={() => setHasFocus(false)}
           style={styles.input}
@@ -156,7 +155,7 @@ const styles = StyleSheet.create({
   label: { fontSize: sizes.text, color: colors.label },
   line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: colors.line },
   focused: { borderColor: colors.blue },
-  input: { flex: 1, minWidth: 0, height: 48, fontSize: 17, color: colors.text, ...withoutRing },
+  input: { flex: 1, height: 48, fontSize: 17 },
   code: { borderWidth: 1, borderColor: colors.blue, borderRadius: sizes.radius, padding: 9 },
   codeOff: { borderColor: colors.border },
   codeText: { fontSize: 14, color: colors.blue },

@@ -1,14 +1,15 @@
 import { useState, type ReactNode } from 'react'
-import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native'
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import type { ListName } from '../../models'
 import { formatDate, type Moment } from '../../services/dates'
 import { succeeded, type ListAnswer } from '../../services/families'
 import { showToast } from '../../services/toast'
 import { DatePicker } from '../DatePicker'
 import { Icon } from '../Icon'
+import { Input } from '../Input'
 import { Overlay } from '../Overlay'
 import { RadioGroup, type Choice } from '../RadioGroup'
-import { colors, pressed, sizes, withoutRing } from '../theme'
+import { colors, pressed, sizes } from '../theme'
 import { Choices, type ChoicesProps } from './Choices'
 import { Panel } from './Panel'
 import { Row } from './rows'
@@ -122,12 +123,11 @@ export const SearchRow = <R,>({ placeholder, search, caption, onPick, ...row }: 
       <Overlay visible={open} onClose={() => setOpen(false)} place="bottom">
         <View style={styles.searchBar}>
           <Icon name="magnifying-glass" size={18} color={colors.faint} />
-          <TextInput
+          <Input
             autoFocus
             accessibilityLabel={placeholder}
             style={styles.search}
             placeholder={placeholder}
-            placeholderTextColor={colors.faint}
             returnKeyType="search"
             clearButtonMode="while-editing"
             value={keyword}
@@ -186,15 +186,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
   },
-  search: {
-    flex: 1,
-    minWidth: 0,
-    height: sizes.touch + 4,
-    marginLeft: 8,
-    fontSize: sizes.text,
-    color: colors.text,
-    ...withoutRing,
-  },
+  search: { flex: 1, height: sizes.touch + 4, marginLeft: 8 },
   barButton: { height: sizes.touch, justifyContent: 'center', paddingHorizontal: 12 },
   link: { fontSize: sizes.text, color: colors.blue },
   hits: { minHeight: 240, padding: 16 },

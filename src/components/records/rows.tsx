@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Switch, Text, TextInput, View, type TextInputProps } from 'react-native'
+import { StyleSheet, Switch, Text, View, type TextInputProps } from 'react-native'
+import { Input } from '../Input'
 import { RadioGroup, type RadioGroupProps } from '../RadioGroup'
-import { colors, sizes, withoutRing } from '../theme'
+import { colors, sizes } from '../theme'
 
 /** A label at the left, or above, and whatever belongs to it. */
 export const Row = ({ label, stacked, children }: { label: string; stacked?: boolean; children?: ReactNode }) => (
@@ -54,11 +55,10 @@ type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean } & Pick
 
 export const TextRow = ({ label, numeric, wrong, multiline, placeholder = '请输入', ...input }: TextRowProps) => (
   <Row label={label} stacked={multiline}>
-    <TextInput
+    <Input
       accessibilityLabel={label}
       style={[styles.input, multiline && styles.tall, wrong && { color: colors.red }]}
       placeholder={placeholder}
-      placeholderTextColor={colors.faint}
       keyboardType={numeric ? 'numeric' : 'default'}
       returnKeyType={multiline ? undefined : 'done'}
       // above the number pad of an iPhone
@@ -115,15 +115,7 @@ const styles = StyleSheet.create({
   content: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   choices: { flexShrink: 1 },
   value: { flexShrink: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: sizes.touch,
-    fontSize: sizes.text,
-    color: colors.text,
-    textAlign: 'right',
-    ...withoutRing,
-  },
+  input: { flex: 1, height: sizes.touch, textAlign: 'right' },
   stacked: { flexDirection: 'column', alignItems: 'stretch' },
   above: { paddingTop: 10 },
   below: { flexDirection: 'row' },

@@ -1,0 +1,34 @@
+import { useState } from 'react'
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native'
+import { colors, sizes, withoutRing } from './theme'
+
+/**
+ * The field to type in. It holds what was typed by itself: a layer is drawn a moment later than the screen
+ * that it belongs to, and in between a phone would set the text back, with the pinyin that is being typed.
+ */
+export function Input({ value, onChangeText, style, ...props }: TextInputProps) {
+  const [text, setText] = useState(value)
+  const [given, setGiven] = useState(value)
+  if (given !== value) {
+    setGiven(value)
+    setText(value)
+  }
+  const type = (next: string) => {
+    setText(next)
+    onChangeText?.(next)
+  }
+  return (
+    <TextInput
+      placeholderTextColor={colors.faint}
+      {...props}
+      value={text}
+      onChangeText={type}
+      style={[styles.input, style]}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  // without the padding that Android gives a field, large letters find room
+  input: { minWidth: 0, paddingVertical: 0, fontSize: sizes.text, color: colors.text, ...withoutRing },
+})

@@ -1,0 +1,40 @@
+import { act, render, screen } from '@testing-library/react-native'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { Input } from '../../src/components/Input'
+import { Overlay } from '../../src/components/Overlay'
+import { OverlayHost } from '../../src/components/OverlayHost'
+
+const mockSetText = jest.fn()
+// The real field of an iPhone, down to what it tells the phone
+jest.mock('react-native/Libraries/Components/TextInput/TextInput', () =>
+  jest.requireActual('react-native/Libraries/Components/TextInput/TextInput'),
+)
+jest.mock('react-native/Libraries/Components/TextInput/RCTSingelineTextInputNativeComponent', () => ({
+  __esModule: true,
+  default: 'Field',
+  Commands: { setTextAndSelection: (_field: unknown, _event: number, text: string) => mockSetText(text) },
+}))
+
+function Search() {
+  const [text, setText] = useState('')
+  return (
+    <View>
+      <View>
+        <Overlay visible>
+          <Input accessibilityLabel="关键字" value={text} onChangeText={setText} />
+        </Overlay>
+      </View>
+      <OverlayHost />
+    </View>
+  )
+}
+
+test('a phone leaves the pinyin alone that is typed in a layer', async () => {
+  await render(<Search />)
+  const field = screen.getByLabelText('关键字')
+  await act(async () => field.props.onChange({ nativeEvent: { text: 'n', eventCount: 1 } }))
+  await act(async () => field.props.onChange({ nativeEvent: { text: 'ni', eventCount: 2 } }))
+  expect(field.props.text).toBe('ni')
+  expect(mockSetText).not.toHaveBeenCalled()
+})
