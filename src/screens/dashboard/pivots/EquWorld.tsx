@@ -1,17 +1,18 @@
 import { PercentPieChart } from '../../../components/charts/PercentPieChart'
 import { TargetBarChart } from '../../../components/charts/targetCharts'
+import { Page } from '../../../components/records'
 import { formatDate } from '../../../services/dates'
 import type { ScreenProps } from '../../../services/navigation'
 import { queryAndonDetailMap } from '../../../services/operations/andon'
 import { queryEcList, queryEquipment, queryParts } from '../../../services/operations/equipment'
-import { CardPart, ChartPart, Pivot, TablePart } from './parts'
+import { CardBlock, ChartBlock, TableBlock } from './blocks'
 import { monthly, yearStart } from './queries'
 
 export function EquWorld({ params: { equipmentId, equipmentName } }: ScreenProps<'EquWorld'>) {
   const stops = () => ({ BREAKDOWN_EQUIPMENT$eq: equipmentName, GMT_CREAT$ge: yearStart() })
   return (
-    <Pivot>
-      <CardPart
+    <Page>
+      <CardBlock
         title="# 设备信息"
         query={() => queryEquipment({ ID$eq: equipmentId })}
         facts={machine => [
@@ -25,7 +26,7 @@ export function EquWorld({ params: { equipmentId, equipmentName } }: ScreenProps
           ['联系售后： ', machine.afterSaleServiceContact],
         ]}
       />
-      <TablePart
+      <TableBlock
         title="# 组件信息"
         empty="暂无信息"
         query={() => queryParts({ EQUIPMENT_NAME$eq: equipmentName })}
@@ -36,14 +37,14 @@ export function EquWorld({ params: { equipmentId, equipmentName } }: ScreenProps
           ['联系采购', part => part.purchaseContact, 2],
         ]}
       />
-      <ChartPart
+      <ChartBlock
         title="#宕机趋势"
         chart="月度宕机趋势(全年)"
         query={() => queryAndonDetailMap({ ...stops(), ...monthly('SUM(ifnull(DURANCE,0))') })}
       >
         {dataSource => <TargetBarChart chartData={{ dataSource }} />}
-      </ChartPart>
-      <ChartPart
+      </ChartBlock>
+      <ChartBlock
         title="#停机分析"
         chart="按零件名称(全年)"
         query={() =>
@@ -55,8 +56,8 @@ export function EquWorld({ params: { equipmentId, equipmentName } }: ScreenProps
         }
       >
         {parts => <PercentPieChart chartData={parts} />}
-      </ChartPart>
-      <TablePart
+      </ChartBlock>
+      <TableBlock
         title="# 维护项目"
         empty="暂无信息"
         query={() => queryEcList({ EQUIPMENT_NAME$eq: equipmentName })}
@@ -67,6 +68,6 @@ export function EquWorld({ params: { equipmentId, equipmentName } }: ScreenProps
           ['所需时间', item => item.needTime],
         ]}
       />
-    </Pivot>
+    </Page>
   )
 }

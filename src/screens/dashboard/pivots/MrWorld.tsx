@@ -1,9 +1,9 @@
 import { TargetPercentChart } from '../../../components/charts/targetCharts'
-import { InfoRow } from '../../../components/records'
+import { InfoRow, Page } from '../../../components/records'
 import { formatTime } from '../../../services/dates'
 import type { ScreenProps } from '../../../services/navigation'
 import { queryKaizenMeeting, queryKaizenMeetingMap, queryMeetingRoom } from '../../../services/operations/meetings'
-import { ChartPart, Part, Pivot, TablePart } from './parts'
+import { Block, ChartBlock, TableBlock } from './blocks'
 import { dayStart, monthly, yearStart } from './queries'
 
 const minutes = 'SUM(IFNULL(TIMESTAMPDIFF(MINUTE,MEETING_START,MEETING_END),0))'
@@ -12,8 +12,8 @@ export function MrWorld({ params: { roomId, roomName } }: ScreenProps<'MrWorld'>
   // without those that were cancelled
   const meetings = { MEETING_ROOM$eq: roomName, STATUS$gt: 0 }
   return (
-    <Pivot>
-      <Part title="# 会议室信息" empty="暂无信息" query={() => queryMeetingRoom({ ID$eq: roomId })}>
+    <Page>
+      <Block title="# 会议室信息" empty="暂无信息" query={() => queryMeetingRoom({ ID$eq: roomId })}>
         {([room]) => (
           <>
             <InfoRow label="会议室名称">{room.cname}</InfoRow>
@@ -23,8 +23,8 @@ export function MrWorld({ params: { roomId, roomName } }: ScreenProps<'MrWorld'>
             <InfoRow label="是否开放">{room.isOpen === 1 ? '是' : '否'}</InfoRow>
           </>
         )}
-      </Part>
-      <TablePart
+      </Block>
+      <TableBlock
         title="# 今日会议"
         empty="暂无信息"
         query={() =>
@@ -42,7 +42,7 @@ export function MrWorld({ params: { roomId, roomName } }: ScreenProps<'MrWorld'>
           ['结束时间', meeting => formatTime(meeting.meetingEnd)],
         ]}
       />
-      <ChartPart
+      <ChartBlock
         title="#会议室利用率"
         chart="利用率（月）"
         query={() =>
@@ -54,7 +54,7 @@ export function MrWorld({ params: { roomId, roomName } }: ScreenProps<'MrWorld'>
         }
       >
         {dataSource => <TargetPercentChart whole={1} chartData={{ dataSource }} />}
-      </ChartPart>
-    </Pivot>
+      </ChartBlock>
+    </Page>
   )
 }

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { TargetBarChart } from '../../../components/charts/targetCharts'
+import { Page } from '../../../components/records'
 import type { Code } from '../../../records/codes'
 import { labelOf } from '../../../records/fields'
 import { defectResultsInPivot } from '../../../records/quality'
@@ -29,7 +30,7 @@ import {
   queryTjFlow,
   queryTjInventory,
 } from '../../../services/operations/warehouse'
-import { CardPart, ChartPart, Pivot, TablePart, type Fact } from './parts'
+import { CardBlock, ChartBlock, TableBlock, type Fact } from './blocks'
 import { monthly, monthStart, yearStart } from './queries'
 
 interface Scanned {
@@ -62,7 +63,7 @@ const replenishmentOf = ({ replenishStrategy, replenishLt }: StockLocation): Fac
 ]
 
 const Deviations = ({ code }: Scanned) => (
-  <TablePart
+  <TableBlock
     title="# 盘点异常"
     query={() => queryInvDev({ ...placeOf(code), STATUS$gt: 0, GMT_CREAT$ge: yearStart() })}
     columns={[
@@ -83,7 +84,7 @@ const Faults = ({ code }: Scanned) => {
   })
   return (
     <>
-      <TablePart
+      <TableBlock
         title="# 在线缺陷（本月）"
         query={() => queryDefectByMonth(madeThisMonth())}
         columns={[
@@ -93,7 +94,7 @@ const Faults = ({ code }: Scanned) => {
           ['结果', defect => labelOf(defectResultsInPivot, defect.dealResult, '集中处理')],
         ]}
       />
-      <TablePart
+      <TableBlock
         title="# 抽检缺陷（本月）"
         query={() => queryRcr({ ...madeThisMonth(), NC_NB$gt: 0 })}
         columns={[
@@ -114,13 +115,13 @@ interface StoreProps extends Scanned {
 
 /** What the plant makes itself. */
 const Made = ({ code, query, children }: StoreProps) => (
-  <Pivot>
-    <CardPart
+  <Page>
+    <CardBlock
       title="# 库位信息"
       query={() => query(placeOf(code))}
       facts={stock => [...shelfOf(stock), ...stockOf(stock), ...replenishmentOf(stock)]}
     />
-    <TablePart
+    <TableBlock
       title="# BOM信息"
       empty="暂无信息"
       query={() => queryPbom({ PARENT_NB$eq: code.materialNb, LINE_ID$eq: code.lineId })}
@@ -134,14 +135,14 @@ const Made = ({ code, query, children }: StoreProps) => (
     {children}
     <Deviations code={code} />
     <Faults code={code} />
-  </Pivot>
+  </Page>
 )
 
 export const SpWorld = ({ params }: ScreenProps<'SpWorld'>) => <Made code={params} query={querySpInventory} />
 
 export const FpWorld = ({ params }: ScreenProps<'FpWorld'>) => (
   <Made code={params} query={queryFgInventory}>
-    <ChartPart
+    <ChartBlock
       title="#销售趋势"
       chart="月度销量趋势(全年)"
       query={() =>
@@ -153,7 +154,7 @@ export const FpWorld = ({ params }: ScreenProps<'FpWorld'>) => (
       }
     >
       {dataSource => <TargetBarChart chartData={{ dataSource }} />}
-    </ChartPart>
+    </ChartBlock>
   </Made>
 )
 
@@ -164,14 +165,14 @@ const short = (supplier?: string | null) => supplier?.slice(0, 6)
 const Bought = ({ code, query }: StoreProps) => {
   const thisYear = () => ({ MATERIAL_NB$eq: code.materialNb, GMT_CREAT$ge: yearStart() })
   return (
-    <Pivot>
-      <CardPart
+    <Page>
+      <CardBlock
         title="# 库位信息"
         query={() => query(placeOf(code))}
         facts={stock => [['库位编号： ', stock.locationNb], [''], ...stockOf(stock), ...replenishmentOf(stock)]}
       />
       <Deviations code={code} />
-      <ChartPart
+      <ChartBlock
         title="#消耗趋势"
         chart="月度消耗趋势(全年)"
         query={() =>
@@ -186,8 +187,8 @@ const Bought = ({ code, query }: StoreProps) => {
         }
       >
         {dataSource => <TargetBarChart chartData={{ dataSource }} />}
-      </ChartPart>
-      <TablePart
+      </ChartBlock>
+      <TableBlock
         title="# 来料检验（全年）"
         query={() => queryIir({ ...thisYear(), NC_NB$gt: 0 })}
         columns={[
@@ -197,7 +198,7 @@ const Bought = ({ code, query }: StoreProps) => {
           ['不符描述', ({ insType, insName }) => `${insType ?? ''}-${insName ?? ''}`, 2],
         ]}
       />
-      <TablePart
+      <TableBlock
         title="# 交付异常（全年）"
         query={() => queryPurOrder({ ...thisYear(), STATUS$gt: 0, STATUS$lt: 5 })}
         columns={[
@@ -207,7 +208,7 @@ const Bought = ({ code, query }: StoreProps) => {
           ['订单编号', order => order.purOrderNb, 2],
         ]}
       />
-    </Pivot>
+    </Page>
   )
 }
 
@@ -215,20 +216,20 @@ export const RmWorld = ({ params }: ScreenProps<'RmWorld'>) => <Bought code={par
 export const CsWorld = ({ params }: ScreenProps<'CsWorld'>) => <Bought code={params} query={querySpare} />
 
 export const RbWorld = ({ params: code }: ScreenProps<'RbWorld'>) => (
-  <Pivot>
-    <CardPart
+  <Page>
+    <CardBlock
       title="# 库位信息"
       query={() => queryRbInventory(placeOf(code))}
       facts={stock => [...shelfOf(stock), ...stockOf(stock)]}
     />
     <Deviations code={code} />
-  </Pivot>
+  </Page>
 )
 
 /** Beside a line the location is the stop where the tugger train delivers. */
 export const LmWorld = ({ params: code }: ScreenProps<'LmWorld'>) => (
-  <Pivot>
-    <CardPart
+  <Page>
+    <CardBlock
       title="# 库位信息"
       query={() => queryLrs({ LF_SITE_SN$eq: code.locationNb, MATERIAL_NB$eq: code.materialNb })}
       facts={({ lfSiteSn, trainNb, currentInv, maxInv, safeInv, ...stock }) => [
@@ -238,13 +239,13 @@ export const LmWorld = ({ params: code }: ScreenProps<'LmWorld'>) => (
       ]}
     />
     <Deviations code={code} />
-  </Pivot>
+  </Page>
 )
 
 /** A tool's place, and who has it while it is not there. */
 export const TjWorld = ({ params: code }: ScreenProps<'TjWorld'>) => (
-  <Pivot>
-    <CardPart
+  <Page>
+    <CardBlock
       title="# 库位信息"
       query={() => queryTjInventory(placeOf(code))}
       facts={tool => [
@@ -255,7 +256,7 @@ export const TjWorld = ({ params: code }: ScreenProps<'TjWorld'>) => (
         ['功能状态： ', labelOf(toolConditions, tool.funcStatus)],
       ]}
     />
-    <TablePart
+    <TableBlock
       title="# 借还记录（近10次）"
       query={() => queryTjFlow({ MATERIAL_NB$eq: code.materialNb, GMT_CREAT$orderBy: 'DESC', limit$last: 'limit 10' })}
       columns={[
@@ -265,5 +266,5 @@ export const TjWorld = ({ params: code }: ScreenProps<'TjWorld'>) => (
         ['归还日期', loan => (loan.isBorrow === 1 ? '在持' : formatDate(loan.gmtUpDate)), 2],
       ]}
     />
-  </Pivot>
+  </Page>
 )

@@ -1,13 +1,9 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { ChartCard, Pending } from '../../../components/charts/ChartCard'
 import { Empty, Failed } from '../../../components/records'
 import { colors, sizes } from '../../../components/theme'
 import { succeeded, type ListAnswer } from '../../../services/families'
-
-export const Pivot = ({ children }: { children: ReactNode }) => (
-  <ScrollView contentContainerStyle={styles.page}>{children}</ScrollView>
-)
 
 interface AnswerProps<R> {
   query: () => Promise<ListAnswer<R> | undefined>
@@ -15,7 +11,7 @@ interface AnswerProps<R> {
   children: (rows: R[]) => ReactNode
 }
 
-/** Each part of a pivot asks for its own rows, so that a slow or refused answer leaves the others standing. */
+/** Each block asks for its own rows, so that a slow or refused answer leaves the others standing. */
 function Answer<R>({ query, empty = '暂无数据', children }: AnswerProps<R>) {
   const [rows, setRows] = useState<R[] | 'waiting' | 'failed'>('waiting')
   const load = async () => {
@@ -36,20 +32,20 @@ function Answer<R>({ query, empty = '暂无数据', children }: AnswerProps<R>) 
   )
 }
 
-interface PartProps<R> extends AnswerProps<R> {
+interface BlockProps<R> extends AnswerProps<R> {
   title: string
 }
 
-export const Part = <R,>({ title, ...answer }: PartProps<R>) => (
-  <View style={styles.part}>
+export const Block = <R,>({ title, ...answer }: BlockProps<R>) => (
+  <View style={styles.block}>
     <Text style={styles.title}>{title}</Text>
     <Answer {...answer} />
   </View>
 )
 
-/** A part with one chart, which has a title of its own. */
-export const ChartPart = <R,>({ title, chart, ...answer }: PartProps<R> & { chart: string }) => (
-  <View style={styles.part}>
+/** A block with one chart, which has a title of its own. */
+export const ChartBlock = <R,>({ title, chart, ...answer }: BlockProps<R> & { chart: string }) => (
+  <View style={styles.block}>
     <Text style={styles.title}>{title}</Text>
     <ChartCard large title={chart} cardStyle={styles.chart}>
       <Answer {...answer} />
@@ -59,14 +55,14 @@ export const ChartPart = <R,>({ title, chart, ...answer }: PartProps<R> & { char
 
 export type Fact = [label: string, value?: ReactNode]
 
-interface CardPartProps<R> extends Omit<PartProps<R>, 'children'> {
+interface CardBlockProps<R> extends Omit<BlockProps<R>, 'children'> {
   /** Two of them stand side by side. */
   facts: (row: R) => Fact[]
 }
 
 /** One card for each record: mostly a single one, that of the scanned thing itself. */
-export const CardPart = <R,>({ facts, ...part }: CardPartProps<R>) => (
-  <Part empty="暂无信息" {...part}>
+export const CardBlock = <R,>({ facts, ...block }: CardBlockProps<R>) => (
+  <Block empty="暂无信息" {...block}>
     {rows =>
       rows.map((row, index) => (
         <View key={index} style={styles.card}>
@@ -79,17 +75,17 @@ export const CardPart = <R,>({ facts, ...part }: CardPartProps<R>) => (
         </View>
       ))
     }
-  </Part>
+  </Block>
 )
 
 type Column<R> = [title: string, cell: (row: R) => ReactNode, width?: number]
 
-interface TablePartProps<R> extends Omit<PartProps<R>, 'children'> {
+interface TableBlockProps<R> extends Omit<BlockProps<R>, 'children'> {
   columns: Column<R>[]
 }
 
-export const TablePart = <R,>({ columns, ...part }: TablePartProps<R>) => (
-  <Part {...part}>
+export const TableBlock = <R,>({ columns, ...block }: TableBlockProps<R>) => (
+  <Block {...block}>
     {rows => (
       <View style={styles.table}>
         <View style={styles.row}>
@@ -110,12 +106,11 @@ export const TablePart = <R,>({ columns, ...part }: TablePartProps<R>) => (
         ))}
       </View>
     )}
-  </Part>
+  </Block>
 )
 
 const styles = StyleSheet.create({
-  page: { gap: 10, paddingBottom: 40 },
-  part: { backgroundColor: colors.card, paddingBottom: sizes.gap },
+  block: { marginBottom: 10, backgroundColor: colors.card, paddingBottom: sizes.gap },
   title: {
     marginHorizontal: 16,
     paddingVertical: 10,
@@ -125,7 +120,7 @@ const styles = StyleSheet.create({
     borderColor: colors.line,
   },
   box: { flexGrow: 1, minHeight: 100, justifyContent: 'center', marginHorizontal: 16 },
-  chart: { marginHorizontal: 16, paddingHorizontal: 0, width: 'auto' },
+  chart: { marginHorizontal: 16, paddingHorizontal: 0 },
   card: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: 16, paddingTop: 8 },
   fact: { width: '50%', flexDirection: 'row', paddingRight: 8, paddingVertical: 5 },
   label: { fontSize: 14, lineHeight: 20, color: colors.text },
