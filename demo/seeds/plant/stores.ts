@@ -88,7 +88,12 @@ export const stores: Seed = db => {
     })),
   )
   db.table('/lg/lgRbInventory').insertAll(
-    pumps.map((pump, place) => ({ locationNb: shelf('R', place), ...article(pump), ...limits(place, 50, 20) })),
+    pumps.map((pump, place) => ({
+      locationNb: shelf('R', place),
+      lineName: lines.pump.orgName,
+      ...article(pump),
+      ...limits(place, 50, 20),
+    })),
   )
   db.table('/prd/prdLineRmStock').insertAll(
     materials.map((part, place) => {
