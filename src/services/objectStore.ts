@@ -4,8 +4,6 @@ import { apiRequest } from './request'
 import { baseUrl, bucket, regionEndpoint } from './settings'
 import { type Credentials, signedAddress } from './signature'
 
-export { urlCdn } from './settings'
-
 const retries = 3
 const timeout = 30_000
 
@@ -29,8 +27,7 @@ const attempt = async (method: 'PUT' | 'DELETE', key: string, body?: Blob) => {
   const giveUp = new AbortController()
   const timer = setTimeout(() => giveUp.abort(), timeout)
   try {
-    const endpoint = regionEndpoint || location.origin
-    const address = signedAddress(method, endpoint, `/${bucket}/${key}`, await credentials())
+    const address = signedAddress(method, regionEndpoint, `/${bucket}/${key}`, await credentials())
     const { ok, status } = await fetch(address, { method, body, signal: giveUp.signal })
     // the credentials were withdrawn before their time
     if (status === 403) current = undefined

@@ -1,5 +1,6 @@
-import { deleteOssFile, uploadOssFile, urlCdn } from './objectStore'
+import { deleteOssFile, uploadOssFile } from './objectStore'
 import { upload } from './session'
+import { urlCdn } from './settings'
 
 /** The address of a stored picture: records hold its key, a few hold the whole address. */
 export const pictureUri = (reference: string | null | undefined) =>
