@@ -8,7 +8,6 @@ const stores = [
   { store: '易耗品库', place: 'E-01-01', stock: '12', pivot: '易耗品数据透视', last: '# 交付异常（全年）' },
   { store: '线边超市', place: '2101', stock: '102', pivot: '线边物料数据透视', last: '# 盘点异常' },
   { store: '退回品库', place: 'R-01-01', stock: '28', pivot: '退回品数据透视', last: '# 盘点异常' },
-  { store: '工装夹具', place: 'T-01-02', stock: '借出', pivot: '工装夹具数据透视', last: '在持' },
 ]
 
 journey('the printed code of a location tells the same stock as the list of its store', async plant => {

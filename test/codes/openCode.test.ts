@@ -40,7 +40,6 @@ test.each([
   [8, 'EquWorld'],
   [9, 'MrWorld'],
   [11, 'Pick'],
-  [12, 'TjWorld'],
 ])('a code of kind %p opens %s with all that it says', async (qrcodeType, route) => {
   const code = { lineId: null, materialNb: 'M1', qrcodeType }
   expect(await opened(code)).toEqual([route, code])
@@ -51,7 +50,7 @@ test.each([
   'https://example.com',
   '6901234567892',
   '{"id":3,"date":"2027-01-01"}',
-  '{"qrcodeType":13}',
+  '{"qrcodeType":12}',
   '{"qrcodeType":99}',
 ])('%p is refused, and the next code is read', async text => {
   expect(await openCode(text)).toBe('again')

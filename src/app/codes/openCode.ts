@@ -10,7 +10,6 @@ const screens = {
   consumables: 'CsWorld',
   lineSide: 'LmWorld',
   returnedGoods: 'RbWorld',
-  tool: 'TjWorld',
   equipment: 'EquWorld',
   meetingRoom: 'MrWorld',
   train: 'Pick',

@@ -11,7 +11,6 @@ declare module '../../services/navigation' {
     RmWorld: Code<'rawMaterial'>
     RbWorld: Code<'returnedGoods'>
     LmWorld: Code<'lineSide'>
-    TjWorld: Code<'tool'>
     EquWorld: Code<'equipment'>
     MrWorld: Code<'meetingRoom'>
   }
@@ -34,7 +33,6 @@ export const dashboard = {
   RmWorld: { title: '原料数据透视', left: 'work', screen: () => locations().then(m => m.RmWorld) },
   RbWorld: { title: '退回品数据透视', left: 'work', screen: () => locations().then(m => m.RbWorld) },
   LmWorld: { title: '线边物料数据透视', left: 'work', screen: () => locations().then(m => m.LmWorld) },
-  TjWorld: { title: '工装夹具数据透视', left: 'work', screen: () => locations().then(m => m.TjWorld) },
   EquWorld: {
     title: '设备数据透视',
     left: 'work',

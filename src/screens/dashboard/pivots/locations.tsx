@@ -4,13 +4,7 @@ import { Page } from '../../../components/records'
 import type { Code } from '../../../records/codes'
 import { labelOf } from '../../../records/fields'
 import { defectResultsInPivot } from '../../../records/quality'
-import {
-  deviationStatusesShort,
-  replenishStrategies,
-  toolConditions,
-  toolPlaces,
-  type StockLocation,
-} from '../../../records/warehouse'
+import { deviationStatusesShort, replenishStrategies, type StockLocation } from '../../../records/warehouse'
 import { formatDate } from '../../../services/dates'
 import type { ListAnswer } from '../../../services/families'
 import type { ScreenProps } from '../../../services/navigation'
@@ -27,8 +21,6 @@ import {
   queryRbInventory,
   queryRmInventory,
   querySpInventory,
-  queryTjFlow,
-  queryTjInventory,
 } from '../../../services/operations/warehouse'
 import { CardBlock, ChartBlock, TableBlock, type Fact } from './blocks'
 import { monthly, monthStart, yearStart } from './queries'
@@ -239,32 +231,5 @@ export const LmWorld = ({ params: code }: ScreenProps<'LmWorld'>) => (
       ]}
     />
     <Deviations code={code} />
-  </Page>
-)
-
-/** A tool's place, and who has it while it is not there. */
-export const TjWorld = ({ params: code }: ScreenProps<'TjWorld'>) => (
-  <Page>
-    <CardBlock
-      title="# 库位信息"
-      query={() => queryTjInventory(placeOf(code))}
-      facts={tool => [
-        ['库位编号： ', tool.locationNb],
-        ['位置状态： ', labelOf(toolPlaces, tool.locaStatus)],
-        ['工装名称： ', tool.materialName],
-        ['工装编号： ', tool.materialNb],
-        ['功能状态： ', labelOf(toolConditions, tool.funcStatus)],
-      ]}
-    />
-    <TableBlock
-      title="# 借还记录（近10次）"
-      query={() => queryTjFlow({ MATERIAL_NB$eq: code.materialNb, GMT_CREAT$orderBy: 'DESC', limit$last: 'limit 10' })}
-      columns={[
-        ['借用产线', loan => loan.orgName, 2],
-        ['借用人', loan => loan.operator, 1.5],
-        ['借出日期', loan => formatDate(loan.gmtCreat), 2],
-        ['归还日期', loan => (loan.isBorrow === 1 ? '在持' : formatDate(loan.gmtUpDate)), 2],
-      ]}
-    />
   </Page>
 )
