@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState, type ReactNode } from 'react'
-import { KeyboardAvoidingView, Pressable, StyleSheet } from 'react-native'
+import { Pressable, StyleSheet, View } from 'react-native'
 import { Appear } from '../platform/Appear'
-import { useBottomInset, useInsets } from './insets'
+import { useBottomInset, useInsets, useKeyboardTop } from './insets'
 import { dropLayer, newLayerKey, putLayer } from './overlays'
 import { colors } from './theme'
 
@@ -32,6 +32,9 @@ export function Overlay({ visible, ...panel }: PanelProps & { visible: boolean }
 export function Panel({ onClose, place = 'bottom', children }: PanelProps) {
   const { top } = useInsets()
   const bottom = useBottomInset()
+  // not KeyboardAvoidingView, which misses a keyboard that was there before it
+  const [height, setHeight] = useState(0)
+  const covered = Math.max(0, height - (useKeyboardTop() ?? height))
   if (place === 'full') return <Appear style={styles.fill}>{children}</Appear>
   const edge = { top: { paddingTop: top }, center: undefined, bottom: { paddingBottom: bottom } }[place]
   return (
@@ -39,14 +42,17 @@ export function Panel({ onClose, place = 'bottom', children }: PanelProps) {
       <Appear style={[styles.fill, styles.dim]}>
         {onClose && <Pressable aria-label="关闭" role="button" tabIndex={-1} onPress={onClose} style={styles.fill} />}
       </Appear>
-      <KeyboardAvoidingView behavior="padding" style={[styles.frame, styles[place]]}>
+      <View
+        onLayout={event => setHeight(event.nativeEvent.layout.height)}
+        style={[styles.frame, styles[place], { paddingBottom: covered }]}
+      >
         <Appear
           from={{ top: -80, center: 12, bottom: 80 }[place]}
           style={[styles.panel, styles[`${place}Panel`], edge]}
         >
           {children}
         </Appear>
-      </KeyboardAvoidingView>
+      </View>
     </>
   )
 }

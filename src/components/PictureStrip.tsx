@@ -66,6 +66,7 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
     <ScrollView
       horizontal
       nestedScrollEnabled
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={styles.strip}
     >

@@ -19,16 +19,27 @@ const [shows, hides] =
     ? (['keyboardWillShow', 'keyboardWillHide'] as const)
     : (['keyboardDidShow', 'keyboardDidHide'] as const)
 
-/** What a bar at the lower edge keeps free: nothing while it lies on the keyboard. */
-export function useBottomInset() {
-  const { bottom } = useInsets()
-  const [isTyping, setIsTyping] = useState(() => Keyboard.isVisible())
+/** How far from the top of the window the keyboard begins, while there is one. */
+export function useKeyboardTop() {
+  const [top, setTop] = useState(() => (Keyboard.isVisible() ? Keyboard.metrics()?.screenY : undefined))
   useEffect(() => {
     const subscriptions = [
-      Keyboard.addListener(shows, () => setIsTyping(true)),
-      Keyboard.addListener(hides, () => setIsTyping(false)),
+      Keyboard.addListener(shows, event => {
+        Keyboard.scheduleLayoutAnimation(event)
+        setTop(event.endCoordinates.screenY)
+      }),
+      Keyboard.addListener(hides, event => {
+        Keyboard.scheduleLayoutAnimation(event)
+        setTop(undefined)
+      }),
     ]
     return () => subscriptions.forEach(subscription => subscription.remove())
   }, [])
-  return isTyping ? 0 : bottom
+  return top
+}
+
+/** What a bar at the lower edge keeps free: nothing while it lies on the keyboard. */
+export function useBottomInset() {
+  const { bottom } = useInsets()
+  return useKeyboardTop() === undefined ? bottom : 0
 }

@@ -1,2 +1,7 @@
-/** Keeps the keyboard inside a layer until it closes. Phones have none that moves a focus. */
-export const holdFocus = (_layer: unknown): (() => void) | undefined => undefined
+import { Keyboard } from 'react-native'
+
+/** Keeps the keyboard for a layer until it closes. On a phone it goes away unless the layer asks for it. */
+export const holdFocus = (_layer: unknown): (() => void) | undefined => {
+  Keyboard.dismiss()
+  return undefined
+}

@@ -39,6 +39,7 @@ export function CardList<R extends object>(props: Props<R>) {
       keyExtractor={(row, index) => String((row as { id?: Id }).id ?? index)}
       windowSize={7}
       onEndReachedThreshold={0.3}
+      keyboardShouldPersistTaps="handled"
       refreshControl={onRefresh && <RefreshControl refreshing={pulled} onRefresh={pull} />}
       contentContainerStyle={rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }}
       ListHeaderComponent={failed ? <Failed onRetry={() => void onRetry?.()} /> : undefined}
