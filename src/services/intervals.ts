@@ -13,7 +13,7 @@ const length = ({ startTime, endTime }: Interval) => endTime - startTime
 /** The instant from which the intervals hold so many seconds to their end, and how much was walked over. */
 const countBack = (intervals: readonly Interval[], need: number, isEnough = (held: number) => held >= need) => {
   let held = 0
-  for (const interval of intervals.toReversed()) {
+  for (const interval of [...intervals].reverse()) {
     held += length(interval)
     if (isEnough(held)) return { held, instant: interval.startTime + held - need }
   }
@@ -60,7 +60,7 @@ export const generateAT = (
 export const generateNPS = (intervals: readonly Interval[], need: number, cycle: number, lead: number) => {
   const rows: (Interval & { plan: number })[] = []
   let open = need
-  for (const interval of intervals.toReversed()) {
+  for (const interval of [...intervals].reverse()) {
     if (length(interval) > open) {
       const startTime = countBack(intervals, need + lead).instant ?? intervals[0].startTime
       return [...rows, { startTime, endTime: interval.endTime, plan: Math.round(open / cycle) }]
