@@ -12,7 +12,9 @@ export function StationRun() {
   return (
     <View style={styles.page}>
       <Text style={styles.text}>此页面正在建设中</Text>
-      {opStation && <Button title={`${opStation}：按灯`} onPress={() => navigate('NewAndon', { lineName })} />}
+      {opStation && (
+        <Button title={`${opStation}：按灯`} disabled={!lineName} onPress={() => navigate('NewAndon', { lineName })} />
+      )}
     </View>
   )
 }

@@ -23,7 +23,7 @@ export function NewAndon({ params: { lineName } }: ScreenProps<'NewAndon'>) {
   const [category, setCategory] = useState<string>()
   const [description, setDescription] = useState<string>()
   const [pictures, setPictures] = useState<string[]>([])
-  const [raised, setRaised] = useState<Id>()
+  const [raised, setRaised] = useState<{ id?: Id }>()
 
   const raise = async () => {
     // asked only now: who responds may have changed phones since the category was picked
@@ -50,7 +50,7 @@ export function NewAndon({ params: { lineName } }: ScreenProps<'NewAndon'>) {
       deviceId: responders[0]?.deviceId ?? null,
     })
     if (!succeeded(answer)) return showToast(failure)
-    setRaised(answer.savedId)
+    setRaised({ id: answer.savedId })
   }
 
   return (
@@ -75,8 +75,8 @@ export function NewAndon({ params: { lineName } }: ScreenProps<'NewAndon'>) {
       <Section title="上传图片">
         <PictureStrip pictures={pictures} onChange={setPictures} folder="Andon" size={120} />
       </Section>
-      <Overlay visible={raised !== undefined} place="full">
-        <StopClock id={raised} />
+      <Overlay visible={!!raised} place="full">
+        <StopClock id={raised?.id} />
       </Overlay>
     </Page>
   )
