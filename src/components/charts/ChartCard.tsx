@@ -26,7 +26,9 @@ const useSmallCard = () => {
   const { width: window, fontScale } = useWindowDimensions()
   const width = Math.min(window - left - right, sizes.column)
   const columns = width < 700 ? 2 : 4
-  return { width: (width - (columns + 1) * margin) / columns, height: 46 + 76 * fontScale, fontScale }
+  // a fraction too much would wrap the row on phones whose width is no whole number
+  const cardWidth = Math.floor((width - (columns + 1) * margin) / columns)
+  return { width: cardWidth, height: 46 + 76 * fontScale, fontScale }
 }
 
 const useLargeCard = () => ({ height: Math.max(230, useWindowDimensions().height / 2.7), marginHorizontal: margin })
