@@ -14,10 +14,10 @@ import { Button } from '../components/Button'
 import { Input } from '../components/Input'
 import { colors, pressed, sizes } from '../components/theme'
 import { dispatch, useSlice } from '../models'
-import { joinPlant } from '../platform/push'
 import { navigate } from '../services/navigation'
-import { bindDevice, login, sendSms, smsLogin } from '../services/session'
+import { login, sendSms, smsLogin } from '../services/session'
 import { removeTokens } from '../services/storage'
+import { receivePushes } from './receivePushes'
 
 const modes = {
   account: {
@@ -56,8 +56,7 @@ export function Login() {
     setSecret('')
     if (!answer) return
     const { userId, plantId } = answer
-    void bindDevice(deviceId)
-    if (plantId) joinPlant(plantId).catch(error => console.warn('joinPlant() failed', error))
+    receivePushes(deviceId, plantId)
     dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
     dispatch({ type: 'login/save', payload: { userId, plantId } })
     navigate('Main')

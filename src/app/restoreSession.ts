@@ -1,7 +1,8 @@
 import { dispatch } from '../models'
 import { getDeviceId } from '../platform/push'
 import { navigate } from '../services/navigation'
-import { keepDeviceBound, refreshToken } from '../services/session'
+import { isBound, refreshToken } from '../services/session'
+import { receivePushes } from './receivePushes'
 
 const restore = async () => {
   let deviceId: string
@@ -18,7 +19,8 @@ const restore = async () => {
   dispatch({ type: 'login/save', payload: { userId, plantId } })
   dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
   navigate('Main')
-  void keepDeviceBound(deviceId)
+  // A new installation has another push address, and no leave to show messages, while the session lives on
+  if (!(await isBound(deviceId))) receivePushes(deviceId, plantId)
 }
 
 let running: Promise<void> | undefined

@@ -90,11 +90,8 @@ export const bindDevice = async (deviceId: string) => {
   if (succeeded(await putDeviceId({ deviceId }))) storage.save('boundDevice', deviceId)
 }
 
-/** A phone's push address changes at times, as with a new installation, while the session lives on. */
-export const keepDeviceBound = async (deviceId: string) => {
-  const bound = await storage.read('boundDevice').catch(() => undefined)
-  if (bound !== deviceId) await bindDevice(deviceId)
-}
+export const isBound = async (deviceId: string) =>
+  (await storage.read('boundDevice').catch(() => undefined)) === deviceId
 
 export const changePassword = send<{ password: string; newPassword: string }>('POST', '/rbac/user/password')
 
