@@ -1,4 +1,4 @@
-import { useState, type ComponentProps, type ReactElement } from 'react'
+import { memo, useState, type ComponentProps, type ReactElement } from 'react'
 import { FlatList, Pressable, StyleSheet, Text } from 'react-native'
 import type { Id } from '../../records/fields'
 import { useInsets } from '../insets'
@@ -35,7 +35,7 @@ export function CardList<R extends object>(props: Props<R>) {
   return (
     <FlatList
       data={rows}
-      renderItem={({ item }) => children(item)}
+      renderItem={({ item }) => <Row row={item} render={children} />}
       keyExtractor={(row, index) => String((row as { id?: Id }).id ?? index)}
       windowSize={7}
       onEndReachedThreshold={0.3}
@@ -48,6 +48,14 @@ export function CardList<R extends object>(props: Props<R>) {
     />
   )
 }
+
+interface RowProps<R> {
+  row: R
+  render: (row: R) => ReactElement
+}
+
+/** Drawn again only for another record or when its screen draws anew, not whenever the list grows. */
+const Row = memo(<R,>({ row, render }: RowProps<R>) => render(row)) as <R>(props: RowProps<R>) => ReactElement
 
 export const Empty = ({ children }: { children: string }) => <Text style={styles.empty}>{children}</Text>
 
