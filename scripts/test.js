@@ -15,7 +15,9 @@ const counts = { passed: 0, failed: 0, skipped: 0 }
 
 const jest = async filter => {
   const report = temporary('jest.json')
-  const code = await run('jest', ['--json', `--outputFile=${report}`, '--passWithNoTests', filter].filter(Boolean))
+  // what the code logs matters to whoever works on that part
+  const options = filter ? [filter] : ['--silent']
+  const code = await run('jest', ['--json', `--outputFile=${report}`, '--passWithNoTests', ...options])
   if (!fs.existsSync(report)) throw new Problem('Jest could not start; the reason stands above.')
   const result = JSON.parse(fs.readFileSync(report, 'utf8'))
   counts.passed += result.numPassedTests
@@ -29,7 +31,9 @@ const jest = async filter => {
 const nodeTests = async (files, { parallel, env } = {}) => {
   if (!files.length) return true
   const report = temporary('tests.tap')
-  const options = ['--test', '--test-reporter=spec', '--test-reporter-destination=stdout']
+  // a test that failed half-way may leave a server or a stream open
+  const options = ['--test', '--test-force-exit', '--test-timeout=300000']
+  options.push('--test-reporter=spec', '--test-reporter-destination=stdout')
   options.push('--test-reporter=tap', `--test-reporter-destination=${report}`)
   if (parallel) options.push(`--test-concurrency=${parallel}`)
   const code = await run('node', [...options, ...files], { env })
