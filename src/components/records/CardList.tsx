@@ -1,4 +1,4 @@
-import { memo, useState, type ComponentProps, type ReactElement } from 'react'
+import { memo, useState, type ComponentProps, type ReactElement, type Ref } from 'react'
 import { FlatList, Pressable, StyleSheet, Text } from 'react-native'
 import type { Id } from '../../records/fields'
 import { useInsets } from '../insets'
@@ -9,6 +9,7 @@ interface Props<R> extends Pick<
   ComponentProps<typeof FlatList>,
   'initialNumToRender' | 'onEndReached' | 'ListFooterComponent'
 > {
+  ref?: Ref<FlatList<R>>
   rows: R[]
   /** Pulling the list down runs this; the spinner stays until it is done. */
   onRefresh?: () => unknown

@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, useState, type ReactElement, type ReactNode } from 'react'
-import { ActivityIndicator, Dimensions, Pressable, StyleSheet, Text, View } from 'react-native'
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState, type ReactElement, type ReactNode } from 'react'
+import { ActivityIndicator, Dimensions, type FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
 import { fetchList, useList, type FilterOf, type ListName, type RowOf } from '../../models'
 import { listen, type RefreshEvent } from '../../services/events'
 import { Icon } from '../Icon'
@@ -30,7 +30,8 @@ const now = <N extends ListName>(query: Source<N>['query']) =>
 function useSource<N extends ListName>({ model, query, reloadOn }: Source<N>, refresh: () => unknown) {
   const reload = useEffectEvent(() => void refresh())
   const base = JSON.stringify(query)
-  useEffect(() => reload(), [model, base])
+  // before the screen is drawn, or an empty list would say so for a moment
+  useLayoutEffect(() => reload(), [model, base])
   useEffect(() => (reloadOn ? listen(reloadOn, () => reload()) : undefined), [reloadOn])
 
   const list = useList(model)
@@ -77,6 +78,7 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
   const { model, rowHeight, headHeight = 50, query, filter, filterRows, onSearch, empty, children } = props
   const [filtering, setFiltering] = useState(false)
   const [applied, setApplied] = useState<object>({})
+  const top = useRef<FlatList<RowOf<N>>>(null)
   const pageSize = Math.ceil((Dimensions.get('window').height - headHeight) / rowHeight)
 
   const load = (page: number, narrowed: object) => {
@@ -93,6 +95,7 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
   }
   const search = () => {
     setFiltering(false)
+    top.current?.scrollToOffset({ offset: 0, animated: false })
     void start(filled(filter?.values ?? {}))
     onSearch?.()
   }
@@ -111,6 +114,7 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
         </Pressable>
       )}
       <CardList
+        ref={top}
         rows={rows}
         initialNumToRender={pageSize}
         onRefresh={refresh}

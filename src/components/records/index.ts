@@ -1,3 +1,48 @@
+/**
+ * What screens of records are made of. A regular list, detail and form, beside their rows in src/app/routes:
+ *
+ *   export function Customers() {
+ *     const filter = useFilter('customer')
+ *     useAddButton(() => navigate('PutCustomer'))
+ *     return (
+ *       <PagedList
+ *         model="customer"
+ *         rowHeight={80}
+ *         query={{ CUSTOMER_NAME$orderBy: 'ASC' }}
+ *         reloadOn="refreshCustomer"
+ *         filter={filter}
+ *         filterRows={<TextRow label="客户名称" {...filter.text('CUSTOMER_NAME$like')} />}
+ *       >
+ *         {customer => (
+ *           <RecordCard onPress={() => navigate('CustomerDetail', customer)}>
+ *             <Cell label="客户名称">{customer.customerName}</Cell>
+ *           </RecordCard>
+ *         )}
+ *       </PagedList>
+ *     )
+ *   }
+ *
+ *   export function CustomerDetail({ params }: ScreenProps<'CustomerDetail'>) {
+ *     useEditButton(() => navigate('PutCustomer', params))
+ *     return (
+ *       <Page buttons={<DeleteButton id={params.id} remove={removeCustomer} refreshes="refreshCustomer" />}>
+ *         <InfoRow label="客户名称">{params.customerName}</InfoRow>
+ *       </Page>
+ *     )
+ *   }
+ *
+ *   export function PutCustomer({ params }: ScreenProps<'PutCustomer'>) {
+ *     const form = useFields<Draft<Customer>>({ id: null, customerName: null }, params)
+ *     const save = () => putCustomer(form.values)
+ *     return (
+ *       <Page buttons={<SaveButton save={save} refreshes="refreshCustomer" leave={() => navigate('Customers')} />}>
+ *         <TextRow label="客户名称" {...form.text('customerName')} />
+ *       </Page>
+ *     )
+ *   }
+ *
+ * A screen that is different puts something else in the place of one of these parts.
+ */
 export { AddFrom, AddLink, BatchItems } from './BatchItems'
 export { conclude, DeleteButton, deletionInForm, SaveButton } from './buttons'
 export { CardList, Empty, Failed } from './CardList'

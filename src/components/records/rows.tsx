@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
   },
-  label: { maxWidth: '75%', paddingRight: 12, fontSize: sizes.text, lineHeight: 20, color: colors.label },
+  label: { maxWidth: '80%', paddingRight: 12, fontSize: sizes.text, lineHeight: 20, color: colors.label },
   content: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   choices: { flexShrink: 1 },
   value: { flexShrink: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },

@@ -16,6 +16,7 @@ import {
   Page,
   PagedList,
   RecordCard,
+  Row,
   SaveButton,
   TextRow,
   useAddButton,
@@ -75,10 +76,9 @@ const readPhotos = (text: string | null | undefined): string[] => {
 }
 
 const Photos = ({ photos, onChange }: { photos: string[]; onChange: (photos: string[]) => void }) => (
-  <View style={styles.photos}>
-    <Text style={styles.label}>上传照片</Text>
+  <Row label="上传照片" stacked>
     <PictureStrip folder="prdWI" pictures={photos} onChange={onChange} max={99} />
-  </View>
+  </Row>
 )
 
 export function EditWi({ params }: ScreenProps<'EditWi'>) {
@@ -168,7 +168,5 @@ export function NewWi() {
 }
 
 const styles = StyleSheet.create({
-  photos: { paddingHorizontal: 16, paddingTop: 12, backgroundColor: colors.card },
-  label: { fontSize: sizes.text, color: colors.label },
   warning: { padding: 16, fontSize: sizes.small, lineHeight: 20, color: colors.red },
 })
