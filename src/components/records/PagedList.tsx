@@ -60,6 +60,8 @@ interface PagedProps<N extends ListName> extends Source<N> {
   filterRows?: ReactNode
   /** Runs when the list has taken over the values of the filter. */
   onSearch?: () => void
+  /** Says below the filter how many rows the list holds. */
+  found?: (count: number) => string
 }
 
 /** What the user narrows a list by, under the columns of its model. */
@@ -75,7 +77,7 @@ const filled = (values: object) =>
  * whatever has been typed since; a refresh drops the filter.
  */
 export function PagedList<N extends ListName>(props: PagedProps<N>) {
-  const { model, rowHeight, headHeight = 50, query, filter, filterRows, onSearch, empty, children } = props
+  const { model, rowHeight, headHeight = 50, query, filter, filterRows, onSearch, found, empty, children } = props
   const [filtering, setFiltering] = useState(false)
   const [applied, setApplied] = useState<object>({})
   const top = useRef<FlatList<RowOf<N>>>(null)
@@ -113,6 +115,7 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
           <Icon name="sound-mix" size={18} color={Object.keys(applied).length ? colors.blue : colors.faint} />
         </Pressable>
       )}
+      {found && !failed && <Text style={styles.found}>{found(rows.length)}</Text>}
       <CardList
         ref={top}
         rows={rows}
@@ -155,6 +158,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
   },
+  found: { paddingTop: 8, textAlign: 'center', fontSize: sizes.small, color: colors.faint },
   footer: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', height: 48, gap: 8 },
   footerText: { fontSize: sizes.small, color: colors.faint },
 })

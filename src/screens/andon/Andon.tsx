@@ -5,7 +5,7 @@ import { Glyph } from '../../components/Glyph'
 import { Choices, DateRow, Heading, named, PagedList, Section, TextRow, useFilter } from '../../components/records'
 import { TabView } from '../../components/TabView'
 import { colors, sizes } from '../../components/theme'
-import { useList, useSlice } from '../../models'
+import { useSlice } from '../../models'
 import { andonStatuses, solvedAndonStatuses, type AndonRecord } from '../../records/andon'
 import { sameId } from '../../records/fields'
 import { formatDateTime, isoTime } from '../../services/dates'
@@ -46,7 +46,7 @@ function OngoingCall({ call }: { call: AndonRecord }) {
   return (
     <CallRow
       call={call}
-      tint="#ff85c0"
+      siren={styles.pink}
       corner={isMine && <Glyph name="hammer" size={18} color={colors.blue} />}
       onPress={() => navigate(isMine ? 'AndonDeal' : 'AndonDetail', call)}
     >
@@ -56,10 +56,8 @@ function OngoingCall({ call }: { call: AndonRecord }) {
   )
 }
 
-const cyan = '#13c2c2'
-
-/** To a tenth of a minute. */
-const stopOf = ({ durance }: AndonRecord) => Math.round((durance ?? 0) * 10) / 10
+/** To a tenth of a minute; nothing as long as the caller has not closed the call. */
+const stopOf = ({ durance }: AndonRecord) => durance && Math.round(durance * 10) / 10
 
 const aWeekAgo = () => {
   const date = new Date()
@@ -76,7 +74,7 @@ const Solved = () => (
     empty="暂无按灯"
   >
     {call => (
-      <CallRow call={call} tint={cyan} onPress={() => navigate('AndonDetail', call)}>
+      <CallRow call={call} siren={styles.cyan} onPress={() => navigate('AndonDetail', call)}>
         <StopMinutes minutes={stopOf(call)} />
         <CallStatus call={call} labels={solvedAndonStatuses} />
       </CallRow>
@@ -99,66 +97,63 @@ function History() {
     onChange: (name: string) => filter.set({ [column]: name }),
   })
   return (
-    <>
-      <Count />
-      <PagedList
-        model="andonH"
-        rowHeight={100}
-        query={newestFirst}
-        empty="暂无按灯"
-        filter={filter}
-        onSearch={filter.clear}
-        filterRows={
-          <>
-            <Section title="按灯类别">
-              <Choices model="andonCat" choices={named('andonCatName')} {...choice('BREAKDOWN_CATEGORY$eq')} />
-            </Section>
-            <Heading>停机时长</Heading>
-            <TextRow label="停机时长最小值（分钟）" numeric {...filter.text('DURANCE$ge')} />
-            <TextRow label="停机时长最大值（分钟）" numeric {...filter.text('DURANCE$le')} />
-            <Heading>日期范围</Heading>
-            <DateRow
-              label="最早触发日期： "
-              value={filter.values.START_TIME$ge as Date | null}
-              onPick={day => filter.set({ START_TIME$ge: day })}
-            />
-            <DateRow
-              label="最晚触发日期："
-              value={filter.values.START_TIME$le as Date | null}
-              onPick={day => filter.set({ START_TIME$le: new Date(day.setHours(23, 59, 59)) })}
-            />
-            <Section title="故障产线">
-              <Choices model="org" query={{ ORG_TYPE$eq: 6 }} choices={named('orgName')} {...choice('LINE_NAME$eq')} />
-            </Section>
-            <View style={styles.reset}>
-              <Button title="重置" tone="plain" onPress={filter.clear} />
-            </View>
-          </>
-        }
-      >
-        {call => (
-          <CallRow
-            call={call}
-            tint={cyan}
-            corner={call.durance != null && <Text style={styles.minutes}>{stopOf(call)} 分钟</Text>}
-            onPress={() => navigate('AndonDetail', call)}
-          >
-            <Text style={styles.time}>{formatDateTime(call.startTime)}</Text>
-          </CallRow>
-        )}
-      </PagedList>
-    </>
+    <PagedList
+      model="andonH"
+      rowHeight={100}
+      query={newestFirst}
+      empty="暂无按灯"
+      filter={filter}
+      onSearch={filter.clear}
+      found={count => `检索结果${count}例`}
+      filterRows={
+        <>
+          <Section title="按灯类别">
+            <Choices model="andonCat" choices={named('andonCatName')} {...choice('BREAKDOWN_CATEGORY$eq')} />
+          </Section>
+          <Heading>停机时长</Heading>
+          <TextRow label="停机时长最小值（分钟）" numeric {...filter.text('DURANCE$ge')} />
+          <TextRow label="停机时长最大值（分钟）" numeric {...filter.text('DURANCE$le')} />
+          <Heading>日期范围</Heading>
+          <DateRow
+            label="最早触发日期： "
+            value={filter.values.START_TIME$ge as Date | null}
+            onPick={day => filter.set({ START_TIME$ge: day })}
+          />
+          <DateRow
+            label="最晚触发日期："
+            value={filter.values.START_TIME$le as Date | null}
+            onPick={day => filter.set({ START_TIME$le: new Date(day.setHours(23, 59, 59)) })}
+          />
+          <Section title="故障产线">
+            <Choices model="org" query={{ ORG_TYPE$eq: 6 }} choices={named('orgName')} {...choice('LINE_NAME$eq')} />
+          </Section>
+          <View style={styles.reset}>
+            <Button title="重置" tone="plain" onPress={filter.clear} />
+          </View>
+        </>
+      }
+    >
+      {call => (
+        <CallRow
+          call={call}
+          siren={styles.square}
+          corner={call.durance != null && <Text style={styles.minutes}>{stopOf(call)} 分钟</Text>}
+          onPress={() => navigate('AndonDetail', call)}
+        >
+          <Text style={styles.time}>{formatDateTime(call.startTime)}</Text>
+        </CallRow>
+      )}
+    </PagedList>
   )
 }
 
-const Count = () => {
-  const { rows, failed } = useList('andonH')
-  return failed ? null : <Text style={styles.count}>检索结果{rows.length}例</Text>
-}
+const cyan = '#13c2c2'
 
 const styles = StyleSheet.create({
+  pink: { backgroundColor: '#ff85c0' },
+  cyan: { backgroundColor: cyan },
+  square: { backgroundColor: cyan, borderRadius: 5 },
   reset: { padding: 16 },
-  count: { padding: 8, textAlign: 'center', fontSize: sizes.small, color: colors.faint, backgroundColor: colors.card },
   minutes: { fontSize: sizes.small, fontWeight: '600', color: colors.text },
   time: { fontSize: 12, color: colors.faint },
 })

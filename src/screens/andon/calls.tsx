@@ -1,5 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import { Glyph } from '../../components/Glyph'
 import { Picture } from '../../components/Picture'
 import { colors, pressed, sizes } from '../../components/theme'
@@ -43,7 +43,7 @@ interface CallRowProps {
   call: AndonRecord
   onPress: () => void
   /** Behind the siren of a call without a picture. */
-  tint: string
+  siren: ViewStyle
   /** At the right of the title. */
   corner?: ReactNode
   /** Below the description. */
@@ -51,14 +51,14 @@ interface CallRowProps {
 }
 
 /** One call among others. */
-export const CallRow = ({ call, onPress, tint, corner, children }: CallRowProps) => {
+export const CallRow = ({ call, onPress, siren, corner, children }: CallRowProps) => {
   const [picture] = readPictures(call.andonImages)
   return (
     <Pressable role="button" onPress={onPress} style={state => [styles.row, pressed(state)]}>
       {picture ? (
         <Picture reference={picture} size={60} />
       ) : (
-        <View style={[styles.disc, { backgroundColor: tint }]}>
+        <View style={[styles.disc, siren]}>
           <Glyph name="siren" size={36} color={colors.card} />
         </View>
       )}
@@ -75,11 +75,12 @@ export const CallRow = ({ call, onPress, tint, corner, children }: CallRowProps)
 }
 
 /** A long stop stands out. */
-export const StopMinutes = ({ minutes }: { minutes: number }) => (
-  <View style={styles.box}>
-    <Text style={[styles.minutes, minutes > 15 && { color: colors.red }]}>{minutes} 分钟</Text>
-  </View>
-)
+export const StopMinutes = ({ minutes }: { minutes: number | null | undefined }) =>
+  minutes != null && (
+    <View style={styles.box}>
+      <Text style={[styles.minutes, minutes > 15 && { color: colors.red }]}>{minutes} 分钟</Text>
+    </View>
+  )
 
 export const CallStatus = ({ call: { status }, labels }: { call: AndonRecord; labels: readonly string[] }) => (
   <Text style={[styles.status, { color: [colors.red, colors.text][status ?? 0] ?? colors.green }]}>
@@ -105,5 +106,5 @@ const styles = StyleSheet.create({
   description: { fontSize: sizes.small, lineHeight: 18, color: colors.label },
   box: { paddingVertical: 2, paddingHorizontal: 8, borderRadius: 4, backgroundColor: '#000' },
   minutes: { fontSize: sizes.small, color: colors.card },
-  status: { fontSize: sizes.small },
+  status: { marginLeft: 'auto', fontSize: sizes.small },
 })

@@ -29,12 +29,7 @@ export function AndonM() {
 export function OpenList() {
   const { userId } = useSlice('login')
   return (
-    <WholeList
-      model="andonO"
-      query={{ RESPONDER_ID$eq: userId, STATUS$eq: 3, ...newestFirst }}
-      reloadOn="refreshAndonM"
-      empty="暂无待完结"
-    >
+    <WholeList model="andonO" query={{ RESPONDER_ID$eq: userId, STATUS$eq: 3, ...newestFirst }} empty="暂无待完结">
       {call => <MyCall call={call} age={ageText} onPress={() => navigate('AndonReport', call)} />}
     </WholeList>
   )
