@@ -24,7 +24,8 @@ const failure = '保存失败，请重新发送！'
 interface Diagnosis {
   equipment?: string
   system?: string
-  part?: EquipmentPart
+  /** null as long as none is chosen for this equipment and system: a part saved before is none of them. */
+  part?: EquipmentPart | null
   measure?: string
 }
 
@@ -34,13 +35,13 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   const [pictures, setPictures] = useState<string[]>([])
 
   /** What was chosen for the old equipment, system or part is chosen anew. */
-  const choose = (next: Diagnosis) => setDiagnosis(old => ({ equipment: old.equipment, system: old.system, ...next }))
+  const choose = (next: Diagnosis) => setDiagnosis({ equipment, system, part: null, ...next })
 
   const diagnosis = {
     id: call.andonDetailId,
     breakdownEquipment: equipment,
     breakdownSystem: system,
-    breakdownPart: part?.partName,
+    breakdownPart: part && part.partName,
     tempMeasure: measure,
   }
   const solve = async () => {

@@ -21,6 +21,7 @@ export function SpareDraw({ model }: { model: string }) {
   const isPossible = amount >= 1 && amount <= stock
 
   const draw = async () => {
+    setResult(undefined)
     const answer = await drawSpare({ drawAmount: amount, spareId: chosen })
     if (!succeeded(answer)) return showToast('操作失败，请重新尝试')
     setResult(answer.rows === 0 ? '库存不足' : '操作成功')
