@@ -143,7 +143,7 @@ journey('a responder hands a call to a colleague, whose own code is scanned', as
   await colleague.see('送钉管堵塞，螺钉送不出来')
 })
 
-journey('a stop of the backend costs nothing that was typed', async plant => {
+journey('neither a stop of the backend nor a closed app costs anything', async plant => {
   const operator = await plant.phone('operator')
   const repair = await plant.phone('repair')
   await hear(repair)
@@ -169,11 +169,15 @@ journey('a stop of the backend costs nothing that was typed', async plant => {
   await hears(repair, '按灯报警 水泵总装线螺钉锁付，设备故障，电批不转')
   await repair.see('电批不转')
 
-  await operator.unsee('操作失败，请重新尝试')
+  await operator.page.reload()
+  await operator.tap('按灯')
+  await operator.tap('电批不转')
+  await operator.tap('恢复生产')
   plant.stop()
   await operator.tap('关闭')
   await operator.see('操作失败，请重新尝试')
   await plant.start()
   await operator.tap('关闭')
   await operator.see('操作成功')
+  await operator.unsee('电批不转')
 })

@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { useState } from 'react'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import type { QrScanner } from '../../src/components/QrScanner'
 import { dispatch } from '../../src/models'
+import { choosePictures } from '../../src/platform/pictures'
 import type { AndonRecord } from '../../src/records/andon'
 import { writeCode } from '../../src/records/codes'
 import { AndonDeal } from '../../src/screens/andon/AndonDeal'
@@ -10,6 +12,8 @@ import { StopMinutes, useMinutesSince } from '../../src/screens/andon/calls'
 import { ageText } from '../../src/screens/andon/mine'
 import { NewAndon } from '../../src/screens/andon/NewAndon'
 import { AcceptAndonQR, PassAndonQR } from '../../src/screens/andon/scanners'
+import { setTopLevelNavigator, type ScreenProps } from '../../src/services/navigation'
+import * as pictures from '../../src/services/pictures'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
@@ -22,12 +26,15 @@ jest.mock('../../src/components/QrScanner', () => ({
   },
 }))
 
+jest.mock('../../src/platform/pictures', () => ({ hasCamera: () => true, choosePictures: jest.fn() }))
+
 const toasts: string[] = []
 beforeAll(() => {
   saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
   setToastDisplay(text => void toasts.push(text))
   dispatch({ type: 'login/save', payload: { userId: 7, plantId: 'p' } })
   dispatch({ type: 'workScan/save', payload: { lineId: 22, opStation: '螺钉锁付' } })
+  dispatch({ type: 'myInfo/save', payload: { code: 200, dataSource: [{ realName: '李晓燕' }] } })
 })
 beforeEach(() => void (toasts.length = 0))
 
@@ -69,7 +76,7 @@ const press = (text: string) => fireEvent.press(screen.getByText(text))
 describe('an alarm', () => {
   const categories = [{ andonCatName: '设备故障' }, { andonCatName: '质量异常' }]
   const responder = { responder: '王建国', responderId: 9, deviceId: 'phone-9' }
-  const rows = { andonCategory: categories, andonResponder: [responder], employee: [{ realName: '李晓燕' }] }
+  const rows = { andonCategory: categories, andonResponder: [responder] }
   const raise = async (category?: string) => {
     await render(<NewAndon params={{ lineName: '水泵线' }} />)
     await screen.findByText('设备故障')
@@ -104,6 +111,38 @@ describe('an alarm', () => {
     await raise('设备故障')
     expect(saved()).toEqual([])
     expect(toasts).toEqual(['操作失败，请重新尝试'])
+
+    backend(answer)
+    await press('确定')
+    expect(saved()).toMatchObject([['POST', '/andon/andon', responder]])
+  })
+
+  test('does not wait for its picture', async () => {
+    backend(plant(rows))
+    jest.mocked(choosePictures).mockResolvedValue([{ name: 'a.jpg', path: 'file:///a.jpg' }])
+    let arrive!: (key: string) => void
+    jest.spyOn(pictures, 'storePicture').mockReturnValue(new Promise(resolve => (arrive = resolve)))
+    const Screen = () => {
+      const [params, setParams] = useState<ScreenProps<'NewAndon'>['params']>({ lineName: '水泵线' })
+      setTopLevelNavigator({ navigate: (_, next) => setParams(next!), goBack: () => {} })
+      return <NewAndon params={params} />
+    }
+    await render(
+      <>
+        <Screen />
+        <OverlayHost />
+      </>,
+    )
+    await fireEvent.press(screen.getByLabelText('添加图片'))
+    await press('图片库')
+    await press('确定')
+    expect(await screen.findByText('关闭')).toBeTruthy()
+    await act(async () => arrive('a.jpg'))
+    expect(saved()).toMatchObject([
+      ['POST', '/andon/andon', { andonImages: '[]' }],
+      ['PUT', '/andon/andon', { id: 1, andonImages: '[{"url":"a.jpg"}]' }],
+    ])
+    setTopLevelNavigator(undefined)
   })
 })
 
@@ -133,7 +172,7 @@ test('a diagnosis holds what is marked on the screen, and nothing of the equipme
 
   await press('点胶机')
   expect(screen.queryByText('问题解除')).toBeNull()
-  expect(await save()).toEqual({ ...first, breakdownEquipment: '点胶机' })
+  expect(await save()).toEqual({ ...first, breakdownEquipment: '点胶机', breakdownPart: null })
 })
 
 test('a call ends only when its report is saved', async () => {

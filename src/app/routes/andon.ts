@@ -10,8 +10,11 @@ declare module '../../services/navigation' {
     AcceptAndonQR: AndonRecord
     PassAndonQR: AndonRecord
     AndonReport: AndonRecord
-    /** The plan that is produced where help is needed; the station itself was scanned. */
-    NewAndon: { lineName?: string | null }
+    /**
+     * `lineName` is of the plan that is produced where help is needed; the station itself was scanned. A call
+     * that was `raised` and not closed yet leads to its clock.
+     */
+    NewAndon: { lineName?: string | null; raised?: AndonRecord }
     AndonCat: undefined
     AcDetail: AndonCategory
     PutAc: AndonCategory | undefined

@@ -1,24 +1,36 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions } from 'react-native'
+import { Button } from '../../components/Button'
 import { PictureStrip } from '../../components/PictureStrip'
 import { Failed, InfoRow, Page, Section, useRows } from '../../components/records'
 import { colors, sizes } from '../../components/theme'
+import { useSlice } from '../../models'
+import { sameId } from '../../records/fields'
 import { formatDateTime } from '../../services/dates'
-import type { ScreenProps } from '../../services/navigation'
+import { goBack, navigate, type ScreenProps } from '../../services/navigation'
 import { readPictures } from '../../services/pictures'
 import { CallHeading } from './calls'
 
+const none = '暂无'
+
 /** Everything about one call, to read. */
 export function AndonDetail({ params: call }: ScreenProps<'AndonDetail'>) {
+  const { userId } = useSlice('login')
   const { rows, failed, load } = useRows('andonDetail', { ID$eq: call.andonDetailId })
   const [handling] = rows
   if (failed) return <Failed onRetry={load} />
   if (!handling) return null
+  // a caller whose clock is gone, with the app that was closed for instance, finds the way back to it
+  const standsStill = !call.endTime && sameId(call.claimerId, userId)
+  const showClock = () => {
+    goBack()
+    navigate('NewAndon', { raised: call })
+  }
   return (
-    <Page>
+    <Page buttons={standsStill && <Button title="恢复生产" onPress={showClock} />}>
       <CallHeading call={call} />
       <InfoRow label="触发人员： ">{handling.claimer}</InfoRow>
       <InfoRow label="触发时间： ">{formatDateTime(call.startTime)}</InfoRow>
-      <Words title="故障描述：">{call.discription}</Words>
+      <Words title="故障描述：">{call.discription || none}</Words>
       <Pictures title="故障图片：">{call.andonImages}</Pictures>
       <InfoRow label="响应人员： ">{handling.responder || '待响应'}</InfoRow>
       <InfoRow label="响应时间： ">{formatDateTime(call.respondTime) || '待更新'}</InfoRow>
@@ -37,7 +49,7 @@ export function AndonDetail({ params: call }: ScreenProps<'AndonDetail'>) {
 
 interface PartProps {
   title: string
-  /** As the record holds it; without content the part is left out. */
+  /** As the record holds it; what was never written has no part. */
   children: string | null | undefined
 }
 
@@ -50,13 +62,16 @@ const Words = ({ title, children }: PartProps) =>
     </Section>
   ) : null
 
-const Pictures = ({ title, children }: PartProps) => {
+function Pictures({ title, children }: PartProps) {
+  const { width } = useWindowDimensions()
   const pictures = readPictures(children)
-  return pictures.length > 0 ? (
+  if (!pictures.length) return <Words title={title}>{children && none}</Words>
+  return (
     <Section title={title}>
-      <PictureStrip pictures={pictures} size={120} />
+      {/* large, and the edge of the next one shows that there are more */}
+      <PictureStrip pictures={pictures} size={Math.min(width, 480) - 60} />
     </Section>
-  ) : null
+  )
 }
 
 const styles = StyleSheet.create({ words: { fontSize: sizes.text, lineHeight: 22, color: colors.text } })

@@ -1,66 +1,75 @@
 import { useEffect, useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
-import { PictureStrip, useUploading } from '../../components/PictureStrip'
-import { Choices, conclude, named, Page, Section, TextRow } from '../../components/records'
-import { colors, sizes } from '../../components/theme'
+import { PictureStrip } from '../../components/PictureStrip'
+import { Choices, named, Page, Section, TextRow } from '../../components/records'
+import { useGoBack } from '../../components/screenContext'
 import { readRows, useSlice } from '../../models'
-import type { Id } from '../../records/fields'
-import { formatTime } from '../../services/dates'
 import { succeeded } from '../../services/families'
-import type { ScreenProps } from '../../services/navigation'
+import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndon } from '../../services/operations/andon'
-import { writePictures } from '../../services/pictures'
+import { readPictures, writePictures } from '../../services/pictures'
 import { showToast } from '../../services/toast'
+import { StopClock } from './StopClock'
 
 const failure = '操作失败，请重新尝试'
 
 /** Calls for help at the scanned station, and counts the minutes until production goes on. */
-export function NewAndon({ params: { lineName } }: ScreenProps<'NewAndon'>) {
+export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon'>) {
   const { lineId, opStation } = useSlice('workScan')
   const { userId } = useSlice('login')
+  const [me] = useSlice('myInfo').myInfoData
+  const leave = useGoBack()
   const [category, setCategory] = useState<string>()
+  const [responders, setResponders] = useState<ReturnType<typeof lookUp>>()
   const [description, setDescription] = useState<string>()
   const [pictures, setPictures] = useState<string[]>([])
-  const [raised, setRaised] = useState<{ id?: Id }>()
+
+  const lookUp = (name: string) =>
+    readRows('andonResp', { LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: name })
 
   const raise = async () => {
-    // asked only now: who responds may have changed phones since the category was picked
-    const [responders, myself] = await Promise.all([
-      category
-        ? readRows('andonResp', { LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: category })
-        : [],
-      readRows('myInfo', { USER_ID$eq: userId }),
-    ])
+    const found = category ? ((await responders) ?? (await lookUp(category))) : []
     // without this answer the alarm would reach nobody
-    if (!responders) return showToast(failure)
-    const answer = await putAndon({
+    if (!found) return showToast(failure)
+    const call = {
       lineId,
       lineName,
       stationName: opStation,
       breakdownCategory: category ?? null,
       discription: description ?? null,
       andonImages: writePictures(pictures),
-      claimer: myself?.[0]?.realName,
+      claimer: me?.realName,
       claimerId: userId,
       startTime: Date.now(),
-      responder: responders[0]?.responder ?? null,
-      responderId: responders[0]?.responderId ?? null,
-      deviceId: responders[0]?.deviceId ?? null,
-    })
+      responder: found[0]?.responder ?? null,
+      responderId: found[0]?.responderId ?? null,
+      deviceId: found[0]?.deviceId ?? null,
+    }
+    const answer = await putAndon(call)
     if (!succeeded(answer)) return showToast(failure)
-    setRaised({ id: answer.savedId })
+    // opens this screen again if it was left meanwhile: the line stands still all the same
+    navigate('NewAndon', { raised: { ...call, id: answer.savedId, startTime: Date.now() } })
   }
 
+  // an alarm does not wait for its pictures: those that were still on their way are added to it
+  const images = writePictures(pictures)
+  const late = !!raised && pictures.length > readPictures(raised.andonImages).length
+  useEffect(() => {
+    if (late) void putAndon({ id: raised.id, andonImages: images })
+  }, [late, raised?.id, images])
+
   return (
-    <Page buttons={<Button title="确定" disabled={useUploading()} onPress={raise} />}>
+    <Page buttons={<Button title="确定" onPress={raise} />}>
       <Section title="按灯类别">
         <Choices
           model="andonCat"
           choices={named('andonCatName')}
           value={category}
-          onChange={setCategory}
+          onChange={name => {
+            setCategory(name)
+            setResponders(lookUp(name))
+          }}
           empty="暂无数据"
         />
       </Section>
@@ -76,52 +85,8 @@ export function NewAndon({ params: { lineName } }: ScreenProps<'NewAndon'>) {
         <PictureStrip pictures={pictures} onChange={setPictures} folder="Andon" size={120} />
       </Section>
       <Overlay visible={!!raised} place="full">
-        <StopClock id={raised?.id} />
+        {raised && <StopClock call={raised} leave={leave} />}
       </Overlay>
     </Page>
   )
 }
-
-/** Covers the screen for as long as the line stands still. */
-function StopClock({ id }: { id: Id | undefined }) {
-  const [start] = useState(Date.now)
-  const [now, setNow] = useState(start)
-  const [end, setEnd] = useState<number>()
-  useEffect(() => {
-    if (end) return
-    const timer = setInterval(() => setNow(Date.now()), 1000)
-    return () => clearInterval(timer)
-  }, [end])
-
-  const close = async () => {
-    // Another try after a failure must not lengthen the stop
-    const stopped = end ?? Date.now()
-    setEnd(stopped)
-    const answer = await putAndon({ id, status: 3, durance: (stopped - start) / 60_000, endTime: Date.now() })
-    conclude(answer, { refreshes: 'refreshAndonM', success: '操作成功', failure })
-  }
-
-  return (
-    <View style={styles.clock}>
-      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.time}>
-        {formatTime(now)}
-      </Text>
-      <Text style={styles.stop}>
-        停机 <Text style={styles.minutes}>{Math.round((now - start) / 60_000)}</Text> 分钟
-      </Text>
-      <View style={styles.close}>
-        <Button title="关闭" tone="danger" onPress={close} />
-        <Text style={styles.hint}>相关人员处理完毕后，请如实确认是否可以恢复生产</Text>
-      </View>
-    </View>
-  )
-}
-
-const styles = StyleSheet.create({
-  clock: { flex: 1, justifyContent: 'center', padding: 32, backgroundColor: 'rgba(0, 0, 0, 0.9)' },
-  time: { fontSize: 64, fontWeight: 'bold', color: colors.card, textAlign: 'center', fontVariant: ['tabular-nums'] },
-  stop: { marginTop: 16, fontSize: 22, color: colors.card, textAlign: 'center' },
-  minutes: { fontWeight: 'bold', color: colors.red },
-  close: { marginTop: 96, gap: 16 },
-  hint: { fontSize: sizes.small, color: colors.border, textAlign: 'center' },
-})

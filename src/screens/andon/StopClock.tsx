@@ -1,0 +1,58 @@
+import { useEffect, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Button } from '../../components/Button'
+import { conclude } from '../../components/records'
+import { colors, sizes } from '../../components/theme'
+import type { AndonRecord } from '../../records/andon'
+import { formatTime, toDate } from '../../services/dates'
+import { putAndon } from '../../services/operations/andon'
+
+/** Covers the screen for as long as the line stands still. */
+export function StopClock({ call, leave }: { call: AndonRecord; leave: () => void }) {
+  const [now, setNow] = useState(Date.now)
+  const [running, setRunning] = useState(true)
+  useEffect(() => {
+    if (!running) return
+    const timer = setInterval(() => setNow(Date.now()), 1000)
+    return () => clearInterval(timer)
+  }, [running])
+  const minutes = (now - toDate(call.startTime ?? now).getTime()) / 60_000
+
+  const close = async () => {
+    // another try after a failure must not lengthen the stop
+    setRunning(false)
+    const answer = await putAndon({ id: call.id, status: 3, durance: minutes, endTime: Date.now() })
+    conclude(answer, {
+      refreshes: 'refreshAndonM',
+      success: '操作成功',
+      failure: '操作失败，请重新尝试',
+      leave,
+    })
+  }
+
+  return (
+    <View style={styles.clock}>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.time}>
+        {formatTime(now)}
+      </Text>
+      <Text style={styles.stop}>
+        停机 <Text style={styles.minutes}>{Math.round(minutes)}</Text> 分钟
+      </Text>
+      {!call.deviceId && <Text style={styles.unheard}>报警未能送达，请直接联系{call.responder ?? '相关人员'}</Text>}
+      <View style={styles.close}>
+        <Button title="关闭" tone="danger" onPress={close} />
+        <Text style={styles.hint}>相关人员处理完毕后，请如实确认是否可以恢复生产</Text>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  clock: { flex: 1, justifyContent: 'center', padding: 20, backgroundColor: 'rgba(0, 0, 0, 0.9)' },
+  time: { fontSize: 64, fontWeight: 'bold', color: colors.card, textAlign: 'center', fontVariant: ['tabular-nums'] },
+  stop: { marginTop: 16, fontSize: 22, color: colors.card, textAlign: 'center' },
+  minutes: { fontWeight: 'bold', color: colors.red },
+  unheard: { marginTop: 24, fontSize: sizes.text, color: colors.orange, textAlign: 'center' },
+  close: { marginTop: 96, gap: 16 },
+  hint: { fontSize: sizes.small, color: colors.border, textAlign: 'center' },
+})
