@@ -58,7 +58,16 @@ export const run = (program, args, { env = {}, log } = {}) =>
     })
   })
 
-export const temporary = name => path.join(fs.mkdtempSync(path.join(os.tmpdir(), 'orvane-')), name)
+let folder
+let files = 0
+/** A new file's name. All of them go away at the end, unless somebody has to read why it failed. */
+export const temporary = name => {
+  folder ??= fs.mkdtempSync(path.join(os.tmpdir(), 'orvane-'))
+  return path.join(folder, `${++files}-${name}`)
+}
+process.on('exit', code => {
+  if (folder && code !== 1) fs.rmSync(folder, { recursive: true })
+})
 
 const packages = file => {
   try {
