@@ -9,6 +9,8 @@ const createReader = async () => {
   prepareZXingModule({ overrides: { locateFile: () => Asset.fromModule(wasm).uri } })
   return new BarcodeDetector()
 }
+/** Kept after its first use: later scans need no network. */
+let reader: ReturnType<typeof createReader> | undefined
 
 // async, since a page that is not served safely has no mediaDevices at all
 const openCamera = async () =>
@@ -42,14 +44,17 @@ export function CodeCamera({ torch, onRead, onProblem }: CodeCameraProps) {
     let closed = false
     const watch = async () => {
       video.srcObject = stream
-      const [reader] = await Promise.all([createReader(), video.play()])
+      const [detector] = await Promise.all([(reader ??= createReader()), video.play()])
       while (!closed) {
-        const [code] = await reader.detect(video)
+        const [code] = await detector.detect(video)
         if (code && !closed) read(code.rawValue)
         await new Promise(resolve => setTimeout(resolve, 150))
       }
     }
-    watch().catch(error => closed || fail(error))
+    watch().catch(error => {
+      reader = undefined
+      if (!closed) fail(error)
+    })
     return () => {
       closed = true
       stop(stream)
