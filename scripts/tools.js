@@ -4,8 +4,9 @@ import { createHash } from 'node:crypto'
 import fs from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
+import { fileURLToPath } from 'node:url'
 
-const root = path.dirname(import.meta.dirname)
+const root = fileURLToPath(new URL('..', import.meta.url))
 const bin = path.join(root, 'node_modules', '.bin')
 const machinePath = process.env.PATH.split(path.delimiter).filter(folder => folder !== bin)
 process.chdir(root)
