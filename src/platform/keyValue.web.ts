@@ -1,8 +1,30 @@
-/** Nothing is kept in memory: another tab may have signed in or out. */
+/** What the browser refuses to keep, because it is full or told to forget, lasts as long as the page. */
+const unkept = new Map<string, string>()
+
+const write = (key: string, text?: string) => {
+  unkept.delete(key)
+  try {
+    if (text === undefined) localStorage.removeItem(key)
+    else localStorage.setItem(key, text)
+  } catch (error) {
+    console.warn('The browser keeps nothing:', (error as Error).name)
+    if (text !== undefined) unkept.set(key, text)
+  }
+}
+
+const read = (key: string) => {
+  try {
+    // Always from the browser: another tab may have signed in or out
+    return unkept.get(key) ?? localStorage.getItem(key)
+  } catch {
+    return null
+  }
+}
+
 export const plainValues = {
-  get: async (key: string) => localStorage.getItem(key),
-  set: async (key: string, text: string) => localStorage.setItem(key, text),
-  remove: async (key: string) => localStorage.removeItem(key),
+  get: async (key: string) => read(key),
+  set: async (key: string, text: string) => write(key, text),
+  remove: async (key: string) => write(key),
 }
 
 // A browser has no protected store that outlives a closed tab

@@ -1,13 +1,14 @@
+import { plainValues } from './keyValue'
 import type { PushMessage } from './pushMessage'
 
 const key = 'deviceId'
 
 /** A browser has no push device of its own: it gets a number that it keeps. */
 export const getDeviceId = async (): Promise<string> => {
-  const known = localStorage.getItem(key)
+  const known = await plainValues.get(key)
   if (known) return known
   const id = [...crypto.getRandomValues(new Uint8Array(16))].map(byte => byte.toString(16).padStart(2, '0')).join('')
-  localStorage.setItem(key, id)
+  await plainValues.set(key, id)
   return id
 }
 

@@ -1,5 +1,6 @@
 import type { Column, Draft, Id } from '../records/fields'
 import { timeFormat } from './dates'
+import { encode } from './encode'
 import { apiRequest, type Method } from './request'
 import { baseUrl } from './settings'
 
@@ -48,15 +49,9 @@ const isSet = (value: unknown) => value !== undefined && value !== null && value
 const text = (value: unknown) =>
   (value instanceof Date ? timeFormat(value) : String(Array.isArray(value) ? value.join(',') : (value ?? ''))) || 'null'
 
-const encode = (value: unknown) =>
-  // Half of an emoji, as a cut-off input leaves it, cannot be encoded
-  encodeURIComponent(text(value).replace(/[\uD800-\uDFFF]/gu, '\uFFFD'))
-    // These are left as they are otherwise, and the backend's aggregate fragments are full of them
-    .replace(/[!'()*]/g, c => `%${c.charCodeAt(0).toString(16).toUpperCase()}`)
-
 export const queryText = (filter: object) =>
   Object.entries(filter)
-    .map(([key, value]) => `${key}=${encode(value)}`)
+    .map(([key, value]) => `${key}=${encode(text(value))}`)
     .join('&')
 
 const url = (path: string, filter?: object) => baseUrl + path + (filter ? `?${queryText(filter)}` : '')

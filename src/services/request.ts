@@ -1,7 +1,8 @@
+import { encode } from './encode'
 import { emit } from './events'
 import { navigate } from './navigation'
 import { baseUrl } from './settings'
-import { readAccessToken } from './storage'
+import { readAccessToken, replaceAccessToken } from './storage'
 import { showToast } from './toast'
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE' | 'PATCH'
@@ -35,14 +36,15 @@ const log = (method: Method = 'GET', url: string, status: number | string, messa
   console.warn(method, path, status, String(message).replace(/\?\S*/g, ''))
 }
 
-/** The headers with the user's token, unless they name an authorization of their own. */
-const authorize = async (headers: Headers = {}): Promise<Headers> => {
-  if (names(headers, 'authorization')) return headers
+/** The user's token, unless the headers name an authorization of their own. Who has none must sign in. */
+const tokenFor = async (headers: Headers) => {
+  if (names(headers, 'authorization')) return undefined
   const token = await readAccessToken().catch(error => console.warn('No token:', error.message))
-  if (token) return { Authorization: `bearer ${token}`, ...headers }
-  navigate('Login')
-  return headers
+  if (!token) navigate('Login')
+  return token || undefined
 }
+
+const bearer = (token?: string): Headers => (token ? { Authorization: `bearer ${token}` } : {})
 
 /** Where the network has gone away, a phone by itself would wait for ever. */
 const patience = 60_000
@@ -77,41 +79,46 @@ const parse = <A>(url: string, method: Method | undefined, answer: Received): A 
 
 /** The parsed answer, whatever its status, or nothing when none came. */
 export const apiRequest = async <A>(url: string, options: ApiOptions = {}): Promise<A | undefined> => {
-  const { method, body } = options
-  const init = {
-    credentials: 'include',
-    mode: 'cors',
-    ...options,
-    headers: await authorize(options.headers),
-    body: body as BodyInit,
-  } satisfies RequestInit
-  if (isWrite(method)) {
-    const isForm = body instanceof FormData
-    if (isForm) showToast('entered formdata request!')
-    init.headers = { ...(isForm ? accept : json), ...init.headers }
-    if (!isForm) init.body = JSON.stringify(body)
-  }
-  return parse(url, method, await send(url, init))
+  const { method, body, headers = {} } = options
+  const isForm = body instanceof FormData
+  const token = await tokenFor(headers)
+  if (isForm) showToast('entered formdata request!')
+  const attempt = (authorization: Headers) =>
+    send(url, {
+      credentials: 'include',
+      mode: 'cors',
+      ...options,
+      headers: { ...(isWrite(method) && (isForm ? accept : json)), ...authorization, ...headers },
+      body: isWrite(method) && !isForm ? JSON.stringify(body) : (body as BodyInit),
+    })
+  const answer = await attempt(bearer(token))
+  if (answer?.status !== 401 || !token) return parse(url, method, answer)
+  // Its time was up: after a night in a pocket, or unnoticed because the phone's clock is wrong
+  const next = await replaceAccessToken(token).catch(() => navigate('Login'))
+  return parse(url, method, next ? await attempt(bearer(next)) : answer)
 }
 
 const formText = (data: Record<string, string>) =>
   Object.entries(data)
-    .map(pair => pair.map(encodeURIComponent).join('='))
+    .map(pair => pair.map(encode).join('='))
     .join('&')
+
+/** The status of the answer, 0 when none came, and what it says unless it is an error. */
+export const sendForm = async <A>(url: string, options: FormOptions = {}): Promise<{ status: number; data?: A }> => {
+  const { method, headers = {}, data = {} } = options
+  const isForm = names(headers, 'content-type')
+  const init: RequestInit & { method?: Method } = {
+    method,
+    headers: { ...(isWrite(method) && (isForm ? accept : json)), ...bearer(await tokenFor(headers)), ...headers },
+    body: isWrite(method) ? (isForm ? formText(data) : JSON.stringify(data)) : undefined,
+  }
+  const answer = await send(url, init)
+  if (answer && !answer.ok) log(method, url, answer.status, answer.statusText)
+  return { status: answer?.status ?? 0, data: answer?.ok ? parse<A>(url, method, answer) : undefined }
+}
 
 /**
  * As `apiRequest`, for the token endpoints: `data` travels as a form when the headers name a content
  * type and as JSON otherwise, and an error status counts as no answer.
  */
-export const formRequest = async <A>(url: string, options: FormOptions = {}): Promise<A | undefined> => {
-  const { method, headers = {}, data = {} } = options
-  const init: RequestInit & { method?: Method } = { method, headers: await authorize(headers) }
-  if (isWrite(method)) {
-    const isForm = names(headers, 'content-type')
-    init.headers = { ...(isForm ? accept : json), ...init.headers }
-    init.body = isForm ? formText(data) : JSON.stringify(data)
-  }
-  const answer = await send(url, init)
-  if (!answer || answer.ok) return parse(url, method, answer)
-  log(method, url, answer.status, answer.statusText)
-}
+export const formRequest = async <A>(url: string, options?: FormOptions) => (await sendForm<A>(url, options)).data

@@ -2,9 +2,9 @@ import type { Id } from '../records/fields'
 import { type Answer, queryText, send, succeeded } from './families'
 import { navigate } from './navigation'
 import { readPicture } from './readPicture'
-import { apiRequest, formRequest } from './request'
+import { apiRequest, formRequest, sendForm } from './request'
 import { baseUrl, clientCredential } from './settings'
-import { onExpiredToken, saveToken, storage, type Tokens } from './storage'
+import { onUselessToken, removeTokens, saveToken, storage, type Tokens } from './storage'
 
 /** The answer of every sign-in and refresh; a refused one carries `error` and no tokens. */
 export interface TokenResponse extends Partial<Tokens> {
@@ -16,14 +16,17 @@ export interface TokenResponse extends Partial<Tokens> {
 const hasTokens = (answer: TokenResponse | undefined): answer is TokenResponse & Tokens => !!answer?.access_token
 
 const grant = (path: string, deviceId: string, data: Record<string, string>) =>
-  formRequest<TokenResponse>(baseUrl + path, {
-    method: 'POST',
-    headers: { Authorization: clientCredential, 'Content-Type': 'application/x-www-form-urlencoded', deviceId },
-    data,
-  })
+  [
+    baseUrl + path,
+    {
+      method: 'POST',
+      headers: { Authorization: clientCredential, 'Content-Type': 'application/x-www-form-urlencoded', deviceId },
+      data,
+    },
+  ] as const
 
 const signIn = async (...request: Parameters<typeof grant>) => {
-  const answer = await grant(...request)
+  const answer = await formRequest<TokenResponse>(...grant(...request))
   if (!hasTokens(answer)) return undefined
   saveToken(answer)
   return answer
@@ -45,22 +48,20 @@ export const sendSms = (query: { mobile: string }, deviceId: string) => {
   void apiRequest(`${baseUrl}/code/sms?${queryText(query)}`, { headers: { deviceId } })
 }
 
-const refreshWith = async (refreshToken: string, deviceId: string) => {
-  const answer = await grant('/oauth/token', deviceId, {
-    grant_type: 'refresh_token',
-    refresh_token: refreshToken,
-    scope: 'all',
-  })
-  // The user may have signed out meanwhile, and another one in
-  const current = await storage.read('refreshToken').catch(() => undefined)
-  if (answer?.refresh_token && refreshToken === current) saveToken(answer as Tokens)
-  return answer
-}
+const readRefreshToken = () => storage.read('refreshToken').catch(() => undefined)
 
-/** Takes up the stored session when the app starts. */
-export const refreshToken = async (deviceId: string) => {
-  const stored = await storage.read('refreshToken').catch(() => undefined)
-  return stored && deviceId ? refreshWith(stored, deviceId) : undefined
+/** Fetches the next tokens of the stored session. */
+export const refreshToken = async (deviceId: string): Promise<TokenResponse | undefined> => {
+  const sent = await readRefreshToken()
+  if (!sent || !deviceId) return undefined
+  const fields = { grant_type: 'refresh_token', refresh_token: sent, scope: 'all' }
+  const { status, data: answer } = await sendForm<TokenResponse>(...grant('/oauth/token', deviceId, fields))
+  // The user may have signed out meanwhile, or another one in, or another tab may have been quicker
+  if (sent !== (await readRefreshToken())) return answer ?? refreshToken(deviceId)
+  if (answer?.refresh_token) saveToken(answer as Tokens)
+  // The backend has ended the session: nothing works in it any more, not even signing out
+  else if (status === 400 || status === 401) removeTokens()
+  return answer
 }
 
 /** What the refresh needs of the store, which is built on top of the services. */
@@ -71,16 +72,19 @@ interface SessionState {
   endRefreshing: () => void
 }
 
-/** Fetches the next tokens beside the first request that finds the access token expired. */
-export const keepTokensFresh = (state: SessionState) =>
-  onExpiredToken(async expired => {
+/** Fetches the next tokens for the first request that finds the access token useless; the others share them. */
+export const keepTokensFresh = (state: SessionState) => {
+  let running: Promise<void> | undefined
+  onUselessToken(async () => {
     const deviceId = state.deviceId()
     if (!deviceId) return navigate('Login')
-    if (state.isRefreshing()) return
-    state.startRefreshing()
-    await refreshWith(expired, deviceId)
-    state.endRefreshing()
+    if (!state.isRefreshing()) {
+      state.startRefreshing()
+      running = refreshToken(deviceId).then(state.endRefreshing)
+    }
+    return running
   })
+}
 
 /** The empty text takes this phone's push messages away from the user. */
 export const putDeviceId = send<{ deviceId: string }>('PUT', '/rbac/user/deviceId')

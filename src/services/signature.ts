@@ -1,6 +1,7 @@
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+import { encode } from './encode'
 
 export interface Credentials {
   accessKeyId: string
@@ -8,9 +9,6 @@ export interface Credentials {
   sessionToken?: string
   region: string
 }
-
-const encode = (text: string) =>
-  encodeURIComponent(text).replace(/[!'()*]/g, c => `%${c.charCodeAt(0).toString(16).toUpperCase()}`)
 
 const sign = (key: Uint8Array, text: string) => hmac(sha256, key, utf8ToBytes(text))
 

@@ -25,8 +25,15 @@ const day = 24 * 60 * 60 * 1000
 
 const storeOf = (key: keyof Stored) => (key === 'dashboardSettings' ? plainValues : protectedValues)
 
-const load = async <K extends keyof Stored>(key: K): Promise<Entry<Stored[K]> | undefined> =>
-  JSON.parse((await storeOf(key).get(key)) ?? 'null') ?? undefined
+const load = async <K extends keyof Stored>(key: K): Promise<Entry<Stored[K]> | undefined> => {
+  const text = await storeOf(key).get(key)
+  try {
+    return JSON.parse(text ?? 'null') ?? undefined
+  } catch {
+    // Cut off while it was written. The parser's own message would quote it
+    return undefined
+  }
+}
 
 const isFresh = (entry: Entry<unknown>) => entry.expires === undefined || Date.now() < entry.expires
 
@@ -62,24 +69,34 @@ export const saveToken = ({ access_token, refresh_token, expires_in }: Tokens) =
   storage.save('refreshToken', refresh_token, 30 * day)
 }
 
+/** Forgets the session. Whoever signs in next has to tell the backend of this phone again. */
 export const removeTokens = () => {
   storage.remove('accessToken')
   storage.remove('refreshToken')
+  storage.remove('boundDevice')
 }
 
 export const saveDashboardSettings = (panels: PanelSettings[]) => storage.save('dashboardSettings', panels, 3000 * day)
 
-let renew: (refreshToken: string) => void = () => {}
+let renew = async () => {}
 
-/** Called with the refresh token whenever the access token is needed and has expired or is missing. */
-export const onExpiredToken = (hook: typeof renew) => {
+/** Called whenever the access token of a session is needed and is missing or of no more use. */
+export const onUselessToken = (hook: typeof renew) => {
   renew = hook
 }
 
 /** The access token, an expired one too: the next one is fetched beside the request that needs it now. */
 export const readAccessToken = async () => {
-  const refreshToken = await storage.read('refreshToken')
+  await storage.read('refreshToken')
   const entry = await load('accessToken')
-  if (!entry || !isFresh(entry)) renew(refreshToken)
+  if (!entry || !isFresh(entry)) void renew()
   return entry?.data
+}
+
+/** The token after one that the backend refused, or nothing when it cannot be had now. Fails without a session. */
+export const replaceAccessToken = async (refused: string) => {
+  if ((await load('accessToken'))?.data === refused) await renew()
+  await storage.read('refreshToken')
+  const next = (await load('accessToken'))?.data
+  return next === refused ? undefined : next
 }

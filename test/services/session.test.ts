@@ -1,7 +1,7 @@
 import { dispatch } from '../../src/models'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { apiRequest } from '../../src/services/request'
-import { login, refreshToken, sendSms, smsLogin, upload } from '../../src/services/session'
+import { bindDevice, isBound, login, refreshToken, sendSms, smsLogin, upload } from '../../src/services/session'
 import { removeTokens, saveToken, storage } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
@@ -139,6 +139,59 @@ describe('an expired token', () => {
     expect(navigate).toHaveBeenCalledWith('Login', undefined)
     expect(grants()).toEqual([])
   })
+})
+
+describe('a token that the backend refuses', () => {
+  const answerTo = (refresh: () => unknown) =>
+    backend(({ url, headers }) =>
+      url === '/oauth/token'
+        ? refresh()
+        : headers.Authorization === 'bearer new'
+          ? { code: 200 }
+          : Response.json({ code: 401 }, { status: 401 }),
+    )
+  const user = () => Promise.all(['/a', '/b'].map(path => apiRequest(path, { method: 'POST', body: { path } })))
+  beforeEach(() => saveToken(tokens('old')))
+
+  test('is replaced once, and its requests go again', async () => {
+    answerTo(() => tokens('new'))
+    expect(await user()).toEqual([{ code: 200 }, { code: 200 }])
+    expect(grants()).toHaveLength(1)
+    expect(sent.at(-1)).toMatchObject({ method: 'POST', body: { path: '/b' } })
+  })
+
+  test('ends the session when the backend gives no other', async () => {
+    answerTo(() => Response.json({ error: 'invalid_grant' }, { status: 401 }))
+    expect(await user()).toEqual([{ code: 401 }, { code: 401 }])
+    expect(navigate).toHaveBeenCalledWith('Login', undefined)
+    expect(await stored()).toEqual(['none', 'none'])
+  })
+
+  test('leaves the session alone while no other can be had', async () => {
+    answerTo(() => new Response('', { status: 502 }))
+    expect(await user()).toEqual([{ code: 401 }, { code: 401 }])
+    expect(navigate).not.toHaveBeenCalled()
+    expect(await stored()).toEqual(['old', 'old-refresh'])
+  })
+})
+
+test('a session that another tab has renewed is taken up with its tokens', async () => {
+  saveToken(tokens('old'))
+  backend(({ body }) => {
+    if (form(body).refresh_token === 'next-refresh') return tokens('new')
+    saveToken(tokens('next'))
+    return Response.json({ error: 'invalid_grant' }, { status: 400 })
+  })
+  expect(await refreshToken('phone')).toMatchObject({ access_token: 'new' })
+  expect(await stored()).toEqual(['new', 'new-refresh'])
+})
+
+test('whoever signs in next tells the backend of the phone again', async () => {
+  backend()
+  await bindDevice('phone')
+  expect(await isBound('phone')).toBe(true)
+  removeTokens()
+  expect(await isBound('phone')).toBe(false)
 })
 
 test('an upload sends the file as its only part', async () => {

@@ -1,5 +1,6 @@
 import * as SecureStore from 'expo-secure-store'
 import { protectedValues } from '../../src/platform/keyValue'
+import { plainValues as browserValues } from '../../src/platform/keyValue.web'
 import { saveDashboardSettings, storage } from '../../src/services/storage'
 
 test('a value is read back as it was saved, and reading a missing one fails', async () => {
@@ -25,4 +26,21 @@ test('a slow phone neither hides the last write nor changes the order of writes'
   expect(read).toHaveBeenCalledTimes(1)
   await Promise.all([removed, set])
   expect(written).toEqual(['removed', 'set'])
+})
+
+test.each([
+  ['is full', { getItem: () => 'old' }],
+  ['may keep nothing', {}],
+])('a browser that %s holds a value as long as its page', async (_, storage) => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  const refuse = () => {
+    throw new DOMException('', 'QuotaExceededError')
+  }
+  const removeItem = jest.fn()
+  Object.assign(globalThis, { localStorage: { getItem: refuse, setItem: refuse, removeItem, ...storage } })
+  await browserValues.set('key', 'new')
+  expect(await browserValues.get('key')).toBe('new')
+  await browserValues.remove('key')
+  expect(removeItem).toHaveBeenCalledWith('key')
+  expect(await browserValues.get('key')).not.toBe('new')
 })
