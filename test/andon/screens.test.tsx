@@ -57,7 +57,7 @@ test('minutes go on by themselves and stand out above fifteen', async () => {
   const Row = () => <StopMinutes minutes={useMinutesSince(start)} />
   await render(<Row />)
   expect(screen.getByText('15 分钟')).not.toHaveStyle({ color: '#f5222d' })
-  await act(async () => jest.advanceTimersByTime(1000))
+  await act(async () => jest.advanceTimersByTime(60_000))
   expect(screen.getByText('16 分钟')).toHaveStyle({ color: '#f5222d' })
   jest.useRealTimers()
 })

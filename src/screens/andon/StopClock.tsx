@@ -38,7 +38,9 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
       <Text style={styles.stop}>
         停机 <Text style={styles.minutes}>{Math.round(minutes)}</Text> 分钟
       </Text>
-      {!call.deviceId && <Text style={styles.unheard}>报警未能送达，请直接联系{call.responder ?? '相关人员'}</Text>}
+      {!call.deviceId && !call.status && (
+        <Text style={styles.unheard}>报警未能送达，请直接联系{call.responder ?? '相关人员'}</Text>
+      )}
       <View style={styles.close}>
         <Button title="关闭" tone="danger" onPress={close} />
         <Text style={styles.hint}>相关人员处理完毕后，请如实确认是否可以恢复生产</Text>

@@ -28,15 +28,12 @@ export const showMyCalls = () => {
 
 /** The minutes that have begun since then; they go on by themselves. */
 export function useMinutesSince(moment: Moment | null | undefined) {
-  const count = () => timeDiff2Minute(moment ?? '')
-  const [minutes, setMinutes] = useState(count)
+  const [, redraw] = useState(0)
   useEffect(() => {
-    const recount = () => setMinutes(timeDiff2Minute(moment ?? ''))
-    recount()
-    const timer = setInterval(recount, 1000)
+    const timer = setInterval(() => redraw(Date.now()), 60_000)
     return () => clearInterval(timer)
-  }, [moment])
-  return minutes
+  }, [])
+  return timeDiff2Minute(moment ?? '')
 }
 
 interface CallRowProps {
