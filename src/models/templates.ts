@@ -85,11 +85,11 @@ export function list<
   const changes = (old: State, answer: ListAnswer<R> | undefined): object => {
     if (!answer || !succeeded(answer))
       return { ...empty, failed: true, ...(ofMeetings && { errMsg: answer?.msg ?? '' }) }
-    if (answer.dataSource !== undefined) return { ...ended, [data]: answer.dataSource ?? [] }
+    if (answer.dataSource !== undefined) return { ...ended, [data]: answer.dataSource }
     if (answer.page) {
       const { records, current, pages } = answer.page
       const before = current === 1 || pagesReplace ? [] : old[data]
-      return { ...ended, [data]: [...before, ...(records ?? [])], [nomore]: current >= pages, currentPage: current }
+      return { ...ended, [data]: [...before, ...records], [nomore]: current >= pages, currentPage: current }
     }
     if (answer.savedId !== undefined) return { [id]: answer.savedId }
     if (answer.rows !== undefined) return { rows: answer.rows }

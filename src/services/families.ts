@@ -36,8 +36,8 @@ export interface Answer {
 }
 
 export interface ListAnswer<R> extends Answer {
-  dataSource?: R[] | null
-  page?: { records?: R[] | null; current: number; pages: number } | null
+  dataSource?: R[]
+  page?: { records: R[]; current: number; pages: number }
 }
 
 export const succeeded = <A extends Answer>(answer: A | undefined): answer is A & { code: number | string } =>
@@ -56,17 +56,27 @@ export const queryText = (filter: object) =>
 
 const url = (path: string, filter?: object) => baseUrl + path + (filter ? `?${queryText(filter)}` : '')
 
+const asList = (rows: unknown) => (Array.isArray(rows) ? rows : rows && typeof rows === 'object' ? [rows] : [])
+
+/** Some paths answer a single record without a list around it, and no record as null. Callers always get a list. */
+const getRows = async <A>(address: string): Promise<A | undefined> => {
+  const answer = await apiRequest<ListAnswer<unknown>>(address)
+  if (answer?.dataSource !== undefined) answer.dataSource = asList(answer.dataSource)
+  if (answer?.page) answer.page = { ...answer.page, records: asList(answer.page.records) }
+  return answer as A
+}
+
 /** GET of a list: whole, or a page of it when the filter has a page size. */
 export const paged =
   <R, Plain = unknown, A = ListAnswer<R>>(path: string) =>
   (filter?: Filter<R> & Plain) =>
-    apiRequest<A>(url(filter?.size_page ? `${path}/page` : path, filter))
+    getRows<A>(url(filter?.size_page ? `${path}/page` : path, filter))
 
 /** GET without pages: a list of rows or, with its own answer type, named figures. */
 export const plain =
   <R, Plain = unknown, A = ListAnswer<R>>(path: string) =>
   (filter?: Filter<R> & Plain) =>
-    apiRequest<A>(url(path, filter))
+    getRows<A>(url(path, filter))
 
 /** GET of figures grouped by the backend: sums by month, by part, by category. */
 export const grouped = <R, Row = Figure>(path: string) =>
@@ -76,7 +86,7 @@ export const grouped = <R, Row = Figure>(path: string) =>
 export const bare =
   <R>(path: string) =>
   (..._ignored: unknown[]) =>
-    apiRequest<ListAnswer<R>>(url(path))
+    getRows<ListAnswer<R>>(url(path))
 
 /** PUT of a record that has an id, POST of a new one. */
 export const save =

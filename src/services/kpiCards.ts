@@ -9,14 +9,14 @@ export interface KpiCard {
   title: string
   footLabel: string
   footValue?: number | null
-  dataSource?: KpiValue[] | null
+  dataSource?: KpiValue[]
   total?: number | null
 }
 
 /** One KPI over time, with its target of the current year. */
 export interface KpiTrend {
   title: string
-  chartData: { dataSource?: KpiValue[] | null; average?: number | null; yTarget?: number | null }
+  chartData: { dataSource?: KpiValue[]; average?: number | null; yTarget?: number | null }
 }
 
 export type KpiPeriod = '年' | '月' | '周' | '日'

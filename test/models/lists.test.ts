@@ -29,15 +29,14 @@ describe('an answer', () => {
   test.each([
     ['with rows replaces them', { code: 200, dataSource: [{ id: 9 }] }, { data: [{ id: 9 }], ...idle }],
     ['may spell its code as text', { code: '200', dataSource: [{ id: 9 }] }, { data: [{ id: 9 }], ...idle }],
-    ['without any rows empties the list', { code: 200, dataSource: null }, { data: [], ...idle }],
     [
       'with an empty page adds nothing',
-      { code: 200, page: { current: 3, pages: 3 } },
+      { code: 200, page: { records: [], current: 3, pages: 3 } },
       { nomore: true, currentPage: 3, ...idle },
     ],
     [
       'that found nothing ends the list',
-      { code: 200, page: { current: 1, pages: 0 } },
+      { code: 200, page: { records: [], current: 1, pages: 0 } },
       { data: [], nomore: true, currentPage: 1, ...idle },
     ],
     ['to a new record gives its id', { code: 200, savedId: 7, rows: 1 }, { id: 7 }],

@@ -1,4 +1,5 @@
-import { queryText } from '../../src/services/families'
+import { paged, queryText } from '../../src/services/families'
+import { backend } from '../backend'
 
 test.each([
   ['keeps the order of the keys', { B$eq: 1, A$orderBy: 'ASC' }, 'B$eq=1&A$orderBy=ASC'],
@@ -17,3 +18,18 @@ test.each([
   ],
   ['survives half an emoji', { A: '好\ud83d', B: '😀' }, 'A=%E5%A5%BD%EF%BF%BD&B=%F0%9F%98%80'],
 ])('a query %s', (_, filter, text) => expect(queryText(filter)).toBe(text))
+
+test.each([
+  [{ dataSource: [{ id: 1 }] }, { dataSource: [{ id: 1 }] }],
+  [{ dataSource: { id: 1 } }, { dataSource: [{ id: 1 }] }],
+  [{ dataSource: null }, { dataSource: [] }],
+  [{ dataSource: 'none' }, { dataSource: [] }],
+  [{ page: { records: null, current: 1, pages: 0 } }, { page: { records: [], current: 1, pages: 0 } }],
+  [{ page: null }, { page: null }],
+  [[], []],
+  ['none', 'none'],
+  [null, null],
+])('a list is asked for, %j comes, and callers see %j', async (answer, seen) => {
+  backend(() => answer)
+  expect(await paged('/a')()).toEqual(seen)
+})
