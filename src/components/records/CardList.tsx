@@ -34,19 +34,21 @@ export function CardList<R extends object>(props: Props<R>) {
     setPulled(false)
   }
   return (
-    <FlatList
-      data={rows}
-      renderItem={({ item }) => <Row row={item} render={children} />}
-      keyExtractor={(row, index) => String((row as { id?: Id }).id ?? index)}
-      windowSize={7}
-      onEndReachedThreshold={0.3}
-      keyboardShouldPersistTaps="handled"
-      refreshControl={onRefresh && <RefreshControl refreshing={pulled} onRefresh={pull} />}
-      contentContainerStyle={rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }}
-      ListHeaderComponent={failed ? <Failed onRetry={() => void onRetry?.()} /> : undefined}
-      ListEmptyComponent={settled && !failed ? <Empty>{empty}</Empty> : undefined}
-      {...list}
-    />
+    <>
+      {failed && <Failed onRetry={() => void onRetry?.()} />}
+      <FlatList
+        data={rows}
+        renderItem={({ item }) => <Row row={item} render={children} />}
+        keyExtractor={(row, index) => String((row as { id?: Id }).id ?? index)}
+        windowSize={7}
+        onEndReachedThreshold={0.3}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={onRefresh && <RefreshControl refreshing={pulled} onRefresh={pull} />}
+        contentContainerStyle={rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }}
+        ListEmptyComponent={settled && !failed ? <Empty>{empty}</Empty> : undefined}
+        {...list}
+      />
+    </>
   )
 }
 

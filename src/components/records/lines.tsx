@@ -1,18 +1,19 @@
 import { useEffect } from 'react'
-import { dispatch, useSlice } from '../../models'
+import { dispatch, getState, useSlice } from '../../models'
 import { sameId, type Id } from '../../records/fields'
 import type { LineRef } from '../../records/production'
 import { PickRow } from './pickers'
 import { RadioRow } from './rows'
 
-/** The production lines, loaded when a screen first needs them. */
+let asked = 0
+
+/** The production lines, loaded anew when a screen opens; what a screen shows of them together asks once. */
 export function useLines() {
   const { lineData } = useSlice('line')
-  const missing = lineData.length === 0
   useEffect(() => {
-    if (missing) dispatch({ type: 'line/fetch' })
-    // Once per screen: a plant without lines must not ask for ever
-    // eslint-disable-next-line react/exhaustive-deps
+    if (getState().line.lineData.length && Date.now() - asked < 5000) return
+    asked = Date.now()
+    dispatch({ type: 'line/fetch' })
   }, [])
   return lineData
 }

@@ -38,6 +38,7 @@ import { showToast } from '../../services/toast'
 
 export function PrdTeam() {
   const [teams, setTeams] = useState<TeamMemberRow[]>()
+  const [failed, setFailed] = useState(false)
   const load = useCallback(async () => {
     // A team has no record of its own: it is what its members' rows have in common
     const answer = await queryOrgTeam({
@@ -46,15 +47,15 @@ export function PrdTeam() {
       ORG_NAME$orderBy: 'ASC',
       TEAM_NAME$orderBy: 'ASC',
     })
-    if (succeeded(answer)) return setTeams(answer.dataSource ?? [])
-    showToast('未获取到出勤班组数据！')
-    setTeams(now => now ?? [])
+    setFailed(!succeeded(answer))
+    if (succeeded(answer)) setTeams(answer.dataSource ?? [])
+    else showToast('未获取到出勤班组数据！')
   }, [])
   useEffect(() => void load(), [load])
   useEffect(() => listen('refreshPrdTeam', load), [load])
   useAddButton(() => navigate('PutPrdTeam'))
   return (
-    <CardList rows={teams ?? []} settled={!!teams} onRefresh={load} empty="暂无数据">
+    <CardList rows={teams ?? []} settled={!!teams} failed={failed} onRefresh={load} empty="暂无数据">
       {team => (
         <RecordCard onPress={() => navigate('PrdTeamDetail', team)}>
           <Cell label="功能单元：">{team.orgName}</Cell>
