@@ -24,7 +24,7 @@ interface Chosen {
 
 /** Shows what was chosen and opens what it is chosen in. */
 export const OpenRow = ({ label, chosen, unchosen = '选择', onPress }: Chosen & { onPress: () => void }) => (
-  <Pressable role="button" aria-label={label} onPress={onPress} style={pressed}>
+  <Pressable role="button" onPress={onPress} style={pressed}>
     <Row label={label}>
       <Text style={[styles.value, !chosen && styles.unchosen]}>{chosen || unchosen}</Text>
       <Icon name="chevron-right" size={18} color={colors.faint} />

@@ -25,7 +25,8 @@ import type { BomChildRow } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPbom, queryProductLineInfo, removePbom } from '../../services/operations/production'
 import { LineAndStation } from './LineAndStation'
-import { yesNo } from './texts'
+
+const yesNo = (flag: unknown) => (Number(flag) === 1 ? '是' : '否')
 
 export function PrdBom() {
   const lineName = useLineName()

@@ -1,1 +1,0 @@
-export const yesNo = (flag: unknown) => (Number(flag) === 1 ? '是' : '否')
