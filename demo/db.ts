@@ -58,6 +58,8 @@ export class Table<R extends object> {
     const now = Date.now()
     const values = this.#read(record)
     const id = (values.id ||= this.#nextId) as Id
+    // beyond it numbers have gaps, and the next records would get no id of their own
+    if (Number(id) > Number.MAX_SAFE_INTEGER / 2) throw new Refusal(`编号 ${id} 过大`)
     if (Number(id) >= this.#nextId) this.#nextId = Number(id) + 1
     else if (this.find(row => String(row.id) === String(id))) throw new Refusal(`编号 ${id} 已存在`)
     const { gmtCreat = now, gmtModified = gmtCreat } = record as { gmtCreat?: number; gmtModified?: number }

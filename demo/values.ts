@@ -52,7 +52,7 @@ export const toStored = (kind: Kind, value: unknown, name: string): number | str
     if (!Number.isFinite(number)) throw wrong()
     return number
   }
-  if (typeof value !== 'number' && typeof value !== 'string') throw wrong()
+  if (typeof value !== 'string' && (typeof value !== 'number' || !Number.isFinite(value))) throw wrong()
   if (kind === 'time' && span(value) === undefined) throw wrong()
   return value
 }

@@ -51,6 +51,8 @@ test('bad input is answered and changes nothing', async () => {
     ['POST', path, { purOrderNb: { nested: true } }],
     ['POST', path, { arriveDate: 'tomorrow' }],
     ['POST', path, { id: 1, purAmount: 3 }],
+    ['POST', path, { id: '9'.repeat(400) }],
+    ['POST', path, '{"purOrderNb":"PO-1","id":1e999}'],
     ['POST', path, { purOrderNb: 'x'.repeat(1024 * 1024) }],
     ['PUT', path, { purAmount: 3 }],
     ['PUT', path, { id: 99, purAmount: 3 }],
