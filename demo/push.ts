@@ -20,7 +20,8 @@ export class Push {
 
   /** Answers how many windows or phones got the message. */
   send(deviceId: string | null | undefined, message: Message) {
-    const all = this.#listeners.get(deviceId ?? '')
+    // many accounts have no device, which must not make them share one
+    const all = deviceId ? this.#listeners.get(deviceId) : undefined
     all?.forEach(listener => listener(message))
     return all?.size ?? 0
   }

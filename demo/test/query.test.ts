@@ -126,8 +126,9 @@ test('5,000 rows are filtered, sorted and paged in milliseconds', async () => {
   const path =
     '/pur/purOrder/page?ARRIVE_DATE$ge=2027-01-02&ARRIVE_DATE$orderBy=DESC&PUR_AMOUNT$orderBy=ASC&size_page=20'
   await large.call('GET', path)
-  const before = performance.now()
+  // the processor's time: on a busy machine the clock tells of others
+  const before = process.cpuUsage()
   for (let i = 0; i < 5; i++) await large.call('GET', path)
-  const each = (performance.now() - before) / 5
+  const each = process.cpuUsage(before).user / 1000 / 5
   assert.ok(each < 100, `${each} ms`)
 })

@@ -204,6 +204,11 @@ test('a push reaches the device that listens', async () => {
   const message = { title: '按灯报警', body: '装配1' }
   assert.equal((await backend.call('POST', '/demo/push', { deviceId: 'phone-2', ...message })).rows, 0)
   assert.equal((await backend.call('POST', '/demo/push', { deviceId: 'phone-1', ...message })).rows, 1)
+  // what goes to somebody without a phone reaches nobody
+  const nobody = (await backend.app.request('/push/stream')).body!.getReader()
+  await nobody.read()
+  assert.equal((await backend.call('POST', '/demo/push', { deviceId: '', ...message })).rows, 0)
+  await nobody.cancel()
   const text = new TextDecoder().decode((await stream.read()).value)
   assert.deepEqual(JSON.parse(text.replace('data: ', '')), message)
   await stream.cancel()

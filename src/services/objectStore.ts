@@ -1,6 +1,6 @@
 import type { Answer } from './families'
 import { readPicture } from './readPicture'
-import { apiRequest } from './request'
+import { apiRequest, logFailure } from './request'
 import { baseUrl, bucket, regionEndpoint } from './settings'
 import { type Credentials, signedAddress } from './signature'
 
@@ -44,7 +44,7 @@ const transfer = async (...request: Parameters<typeof attempt>) => {
     const { ok, again, reason } = await attempt(...request)
     if (ok) return true
     if (!again || tries === retries) {
-      console.warn('Object store:', request[0], reason)
+      logFailure(request[0], request[1], 'object store', reason)
       return false
     }
     await new Promise(resolve => setTimeout(resolve, 500 * (tries + 1)))

@@ -30,7 +30,7 @@ const isWrite = (method?: Method) => method !== undefined && method !== 'GET'
 const names = (headers: Headers, name: string) => Object.keys(headers).some(key => key.toLowerCase() === name)
 
 /** Never logs a query, a header or a body: they hold passwords, tokens and personal data. */
-const log = (method: Method = 'GET', url: string, status: number | string, message: unknown) => {
+export const logFailure = (method: Method = 'GET', url: string, status: number | string, message: unknown) => {
   const path = url.replace(baseUrl, '').split('?')[0]
   // Some error texts quote the whole address
   console.warn(method, path, status, String(message).replace(/\?\S*/g, ''))
@@ -58,7 +58,7 @@ const send = async (url: string, init: RequestInit & { method?: Method }) => {
     const { ok, status, statusText } = response
     return { ok, status, statusText, text: await response.text() }
   } catch (error) {
-    log(init.method, url, 'no answer', error)
+    logFailure(init.method, url, 'no answer', error)
   } finally {
     clearTimeout(timer)
     emit('loading', false)
@@ -73,7 +73,7 @@ const parse = <A>(url: string, method: Method | undefined, answer: Received): A 
     return JSON.parse(answer.text)
   } catch {
     // The parser's own message would quote the answer
-    log(method, url, answer.status, 'The answer is not JSON')
+    logFailure(method, url, answer.status, 'The answer is not JSON')
   }
 }
 
@@ -113,7 +113,7 @@ export const sendForm = async <A>(url: string, options: FormOptions = {}): Promi
     body: isWrite(method) ? (isForm ? formText(data) : JSON.stringify(data)) : undefined,
   }
   const answer = await send(url, init)
-  if (answer && !answer.ok) log(method, url, answer.status, answer.statusText)
+  if (answer && !answer.ok) logFailure(method, url, answer.status, answer.statusText)
   return { status: answer?.status ?? 0, data: answer?.ok ? parse<A>(url, method, answer) : undefined }
 }
 
