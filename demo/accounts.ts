@@ -97,10 +97,4 @@ export class Accounts {
     const session = this.sessions.access.get(token ?? '')
     return session && session.until > Date.now() ? this.#account(session.username) : undefined
   }
-
-  changePassword(username: string, current: unknown, next: unknown) {
-    if (!opens(String(current ?? ''), this.#account(username)?.password)) throw new Refusal('当前密码不正确')
-    if (typeof next !== 'string' || !next) throw new Refusal('新密码不能为空')
-    this.#db().table('/rbac/user').update({ username }, { password: next })
-  }
 }

@@ -1,14 +1,11 @@
-import { existsSync } from 'node:fs'
-import { join, resolve } from 'node:path'
-import { serveStatic } from '@hono/node-server/serve-static'
 import { type Context, Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
-import { streamSSE } from 'hono/streaming'
 import { Accounts } from './accounts.ts'
 import { storeBatch } from './batches.ts'
 import { jsonBody } from './body.ts'
 import { largestObject } from './bucket.ts'
+import { builtApp } from './builtApp.ts'
 import { Db, type Seed } from './db.ts'
 import type { Answer, Context as EffectContext } from './effect.ts'
 import { effects } from './effects/index.ts'
@@ -36,11 +33,6 @@ export interface Options {
 }
 
 const services = ['andon', 'orgM', 'rbac', 'kaizen', 'ma', 'hr', 'lg', 'prd', 'sale', 'pur', 'kpi', 'qa']
-
-const once = <T>(make: () => T) => {
-  let made: T | undefined
-  return () => (made ??= make())
-}
 
 export const createApp = ({
   seeds,
@@ -93,20 +85,7 @@ export const createApp = ({
     objects(() => db.bucket, signedIn),
   )
 
-  app.get('/push/stream', c =>
-    streamSSE(c, async stream => {
-      const stop = push.listen(c.req.query('deviceId') ?? '', message => {
-        void stream.writeSSE({ data: JSON.stringify(message) })
-      })
-      // a browser that loses the connection tries again after a second
-      const stayOpen = () => stream.write('retry: 1000\n\n')
-      await stayOpen()
-      const beat = setInterval(stayOpen, 20_000)
-      await new Promise<void>(resolve => stream.onAbort(resolve))
-      clearInterval(beat)
-      stop()
-    }),
-  )
+  app.get('/push/stream', c => push.stream(c, c.req.query('deviceId')))
 
   if (development) {
     app.post('/demo/reset', async c => {
@@ -119,21 +98,6 @@ export const createApp = ({
       return c.json({ code: 200, rows: push.send(String(deviceId), { title: String(title), body: String(body) }) })
     })
   }
-
-  app.put('/rbac/user/deviceId', async c => {
-    const { username } = signedIn(c)
-    const deviceId = String((await jsonBody(c)).deviceId ?? '')
-    const users = db.table('/rbac/user')
-    // a phone that changed hands must not go on ringing for the one before
-    if (deviceId) users.update({ deviceId }, { deviceId: '' })
-    return c.json({ code: 200, rows: users.update({ username }, { deviceId }) })
-  })
-  app.post('/rbac/user/password', async c => {
-    const { username } = signedIn(c)
-    const { password, newPassword } = await jsonBody(c)
-    accounts.changePassword(username ?? '', password, newPassword)
-    return c.json({ code: 200 })
-  })
 
   const answer = (request: Request, user: EffectContext['user']): Answer => {
     const operation = `${request.method} ${request.path.replace(/\/page$/, '')}`
@@ -162,20 +126,7 @@ export const createApp = ({
       return c.json(request.method === 'GET' ? answer(request, user) : db.change(() => answer(request, user)))
     })
 
-  if (web) {
-    const root = resolve(web)
-    const onFound = (path: string, c: Context) =>
-      // the names of these change with their content
-      c.header('Cache-Control', path.includes('_expo/static') ? 'public, max-age=31536000, immutable' : 'no-cache')
-    const isBuilt = () => existsSync(join(root, 'index.html'))
-    const file = once(() => serveStatic({ root, onFound }))
-    const page = once(() => serveStatic({ root, path: 'index.html', onFound }))
-    app.get('*', (c, next) => (isBuilt() ? file()(c, next) : next()))
-    app.get('*', async (c, next) => {
-      if (/\.\w+$/.test(c.req.path)) return next()
-      return isBuilt() ? page()(c, next) : c.text('应用还没有构建，请先运行 npm run build', 404)
-    })
-  }
+  if (web) app.route('/', builtApp(web))
   app.notFound(c => c.json({ code: 404, msg: '没有这个地址' }, 404))
   return app
 }

@@ -1,7 +1,22 @@
 import type { Effects } from '../effect.ts'
+import { opens } from '../password.ts'
 import { Refusal } from '../refusal.ts'
 
 export const people: Effects = {
+  'PUT /rbac/user/deviceId': ({ db, user, body }) => {
+    const users = db.table('/rbac/user')
+    const deviceId = String(body.deviceId ?? '')
+    // a phone that changed hands must not go on ringing for the one before
+    if (deviceId) users.update({ deviceId }, { deviceId: '' })
+    return { code: 200, rows: users.update({ id: user.id }, { deviceId }) }
+  },
+
+  'POST /rbac/user/password': ({ db, user, body: { password, newPassword } }) => {
+    if (!opens(String(password ?? ''), user.password)) throw new Refusal('当前密码不正确')
+    if (typeof newPassword !== 'string' || !newPassword) throw new Refusal('新密码不能为空')
+    return { code: 200, rows: db.table('/rbac/user').update({ id: user.id }, { password: newPassword }) }
+  },
+
   'PUT /hr/employee/me': ({ db, user, body }) => {
     const { gender, birthday, headImgUrl, mobile } = body
     const rows = db.table('/hr/employee').update({ userId: user.id }, {

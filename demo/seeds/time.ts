@@ -17,7 +17,6 @@ export const clock = (now: number) => {
     minutesAgo: (minutes: number) => now - minutes * minute,
   }
 }
-export type Clock = ReturnType<typeof clock>
 
 /** The same numbers at every start, so that a screen looks the same tomorrow. */
 export const dice = (seed: number) => {
@@ -35,7 +34,6 @@ export const dice = (seed: number) => {
     chance: (share: number) => next() < share,
   }
 }
-export type Dice = ReturnType<typeof dice>
 
 /** "20260901", as the numbers of documents have it. */
 export const compact = (time: number) => {

@@ -18,7 +18,7 @@ type Payloads<M extends Model> = {
 type Action<T extends string, P> = undefined extends P ? { type: T; payload?: P } : { type: T; payload: P }
 
 /** Every action that one of the models answers: `{ type: 'andonG/fetch', payload: { STATUS$le: 2 } }`. */
-export type ActionOf<Models> = {
+type ActionOf<Models> = {
   [N in keyof Models & string]: Models[N] extends Model
     ? {
         [A in keyof Payloads<Models[N]> & string]: Action<`${N}/${A}`, Payloads<Models[N]>[A]>
@@ -28,7 +28,7 @@ export type ActionOf<Models> = {
 
 type Named<Models> = { [N in keyof Models]: Model }
 
-export type StateOf<Models extends Named<Models>> = { [N in keyof Models]: Models[N]['state'] }
+type StateOf<Models extends Named<Models>> = { [N in keyof Models]: Models[N]['state'] }
 
 /**
  * One store of named models. An action goes straight to its model, and a screen is drawn again only

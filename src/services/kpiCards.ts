@@ -5,7 +5,7 @@ import { succeeded } from './families'
 import { queryKpiDay, queryKpiMonth, queryKpiTargetOrg, queryKpiWeek, queryKpiYear } from './operations/kpi'
 
 /** One KPI of the current year. What the backend could not tell is missing. */
-export interface KpiCard {
+interface KpiCard {
   title: string
   footLabel: string
   footValue?: number | null
@@ -14,7 +14,7 @@ export interface KpiCard {
 }
 
 /** One KPI over time, with its target of the current year. */
-export interface KpiTrend {
+interface KpiTrend {
   title: string
   chartData: { dataSource?: KpiValue[]; average?: number | null; yTarget?: number | null }
 }

@@ -9,14 +9,14 @@ export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE' | 'PATCH'
 
 type Headers = Record<string, string>
 
-export interface ApiOptions extends Omit<RequestInit, 'method' | 'headers' | 'body'> {
+interface ApiOptions extends Omit<RequestInit, 'method' | 'headers' | 'body'> {
   method?: Method
   headers?: Headers
   /** Sent as JSON, unless it is a multipart form. */
   body?: unknown
 }
 
-export interface FormOptions {
+interface FormOptions {
   method?: Method
   headers?: Headers
   data?: Record<string, string>

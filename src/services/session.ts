@@ -7,7 +7,7 @@ import { baseUrl, clientCredential } from './settings'
 import { onUselessToken, removeTokens, saveToken, storage, type Tokens } from './storage'
 
 /** The answer of every sign-in and refresh; a refused one carries `error` and no tokens. */
-export interface TokenResponse extends Partial<Tokens> {
+interface TokenResponse extends Partial<Tokens> {
   userId?: Id
   plantId?: string
   error?: string
