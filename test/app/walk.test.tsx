@@ -20,10 +20,13 @@ jest.mock('../../src/platform/speech', () => ({ speechReady: async () => {}, spe
 
 const plant = createApp({ seeds, seed: 'plant', log: () => {} })
 let running = 0
+const refused: string[] = []
 globalThis.fetch = (async (url: string, init?: RequestInit) => {
   running++
   try {
-    return await plant.request(url, init)
+    const answer = await plant.request(url, init)
+    if (!answer.ok) refused.push(`${answer.status} ${init?.method ?? 'GET'} ${url}`)
+    return answer
   } finally {
     running--
   }
@@ -74,4 +77,5 @@ test('a phone draws every screen that the tabs and hubs lead to, with its first 
     }
   }
   expect(faults).toEqual([])
+  expect(refused).toEqual([])
 })
