@@ -42,3 +42,6 @@ export const plainValues = remembered({
   set: (key, text) => AsyncStorage.setItem(key, text),
   remove: key => AsyncStorage.removeItem(key),
 })
+
+/** On a phone nobody else has these values; a browser has tabs. */
+export const onRemovedElsewhere = (_key: string, _listener: () => void) => {}

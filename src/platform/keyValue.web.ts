@@ -29,3 +29,9 @@ export const plainValues = {
 
 // A browser has no protected store that outlives a closed tab
 export const protectedValues = plainValues
+
+/** Calls back when another tab takes the value away. */
+export const onRemovedElsewhere = (key: string, listener: () => void) =>
+  addEventListener('storage', event => {
+    if (event.key === key && event.newValue === null) listener()
+  })

@@ -1,3 +1,4 @@
+import { onRemovedElsewhere } from '../platform/keyValue'
 import type { Id } from '../records/fields'
 import { type Answer, queryText, send, succeeded } from './families'
 import { navigate } from './navigation'
@@ -84,6 +85,8 @@ export const keepTokensFresh = (state: SessionState) => {
     }
     return running
   })
+  // Or another tab of the browser would go on with the records of one user and the tokens of the next
+  onRemovedElsewhere('refreshToken', () => navigate('AuthLoading'))
 }
 
 /** The empty text takes this phone's push messages away from the user. */
