@@ -136,6 +136,9 @@ journey('a responder hands a call to a colleague, whose own code is scanned', as
   await repair.tap('转手')
   await repair.see('测试台进水压力不稳')
   await repair.unsee('送钉管堵塞，螺钉送不出来')
+  await repair.tap('返回')
+  await repair.tap('送钉管堵塞，螺钉送不出来')
+  await repair.see('吴浩然')
 
   await colleague.tap('返回')
   await colleague.tap('按灯')

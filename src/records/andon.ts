@@ -46,6 +46,7 @@ export const andonHandling = {
   andonId: 'id',
   claimer: 'text',
   responder: 'text',
+  /** Who got the call handed over. */
   responderName: 'text',
   breakdownEquipment: 'text',
   breakdownSystem: 'text',

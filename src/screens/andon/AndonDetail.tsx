@@ -32,7 +32,7 @@ export function AndonDetail({ params: call }: ScreenProps<'AndonDetail'>) {
       <InfoRow label="触发时间： ">{formatDateTime(call.startTime)}</InfoRow>
       <Words title="故障描述：">{call.discription || none}</Words>
       <Pictures title="故障图片：">{call.andonImages}</Pictures>
-      <InfoRow label="响应人员： ">{handling.responder || '待响应'}</InfoRow>
+      <InfoRow label="响应人员： ">{handling.responderName || handling.responder || '待响应'}</InfoRow>
       <InfoRow label="响应时间： ">{formatDateTime(call.respondTime) || '待更新'}</InfoRow>
       <InfoRow label="故障系统： ">{handling.breakdownSystem || '待更新'}</InfoRow>
       <InfoRow label="故障设备： ">{handling.breakdownEquipment || '待更新'}</InfoRow>
