@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '../components/Icon'
 import { AboveBar, useInsets } from '../components/insets'
@@ -7,6 +7,7 @@ import { navigate, type Tab } from '../services/navigation'
 import { Screen } from './Screen'
 import { selectedTab } from './stack'
 import { tabs } from './tabs'
+import { preload } from './useLater'
 
 const names = Object.keys(tabs) as Tab[]
 
@@ -15,6 +16,10 @@ export function Home({ params, isShown }: { params?: { tab?: Tab }; isShown: boo
   const selected = selectedTab(params)
   const [opened, setOpened] = useState([selected])
   if (!opened.includes(selected)) setOpened([...opened, selected])
+  useEffect(() => {
+    const timer = setTimeout(() => names.forEach(name => tabs[name].screen && preload(tabs[name].screen)), 1000)
+    return () => clearTimeout(timer)
+  }, [])
   return (
     <View style={styles.fill}>
       <AboveBar>

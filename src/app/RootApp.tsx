@@ -13,7 +13,7 @@ import { Catch } from './Catch'
 import { Login } from './Login'
 import { Pushes } from './Pushes'
 import { loadMain, topLevelNavigator, useShownPart } from './switch'
-import { useLater } from './useLater'
+import { preload, useLater } from './useLater'
 import { Waiting } from './Waiting'
 
 setTopLevelNavigator(topLevelNavigator)
@@ -28,7 +28,7 @@ export function RootApp() {
   const part = useShownPart()
   useEffect(() => {
     // Not before the first picture stands
-    const timer = setTimeout(loadMain, 100)
+    const timer = setTimeout(preload, 100, loadMain)
     return () => clearTimeout(timer)
   }, [])
   useEffect(() => {

@@ -2,6 +2,13 @@ import { useEffect, useState } from 'react'
 
 const loaded = new WeakMap<() => Promise<unknown>, unknown>()
 
+/** For what will soon be wanted. A failure shows when it is. */
+export const preload = (load: () => Promise<unknown>) =>
+  load().then(
+    value => void loaded.set(load, value),
+    () => {},
+  )
+
 /**
  * What `load` brings, at once if it was here before. A failure is thrown for the screen's Catch.
  * Not Suspense: that holds back what has arrived until its spinner has been seen for a while.
