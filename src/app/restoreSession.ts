@@ -2,7 +2,10 @@ import { dispatch } from '../models'
 import { getDeviceId } from '../platform/push'
 import { navigate } from '../services/navigation'
 import { isBound, refreshToken } from '../services/session'
+import { storage } from '../services/storage'
 import { receivePushes } from './receivePushes'
+import { loadMain } from './switch'
+import { preload } from './useLater'
 
 const restore = async () => {
   let deviceId: string
@@ -13,6 +16,8 @@ const restore = async () => {
     return navigate('Login')
   }
   dispatch({ type: 'device/save', payload: { deviceId } })
+  // The signed-in screens are loaded beside the request
+  if (await storage.read('refreshToken').catch(() => undefined)) void preload(loadMain)
   const answer = await refreshToken(deviceId)
   if (!answer?.access_token || answer.error) return navigate('Login')
   const { userId, plantId } = answer
