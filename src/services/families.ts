@@ -56,7 +56,7 @@ export const queryText = (filter: object) =>
 
 const url = (path: string, filter?: object) => baseUrl + path + (filter ? `?${queryText(filter)}` : '')
 
-const asList = (rows: unknown) => (Array.isArray(rows) ? rows : rows && typeof rows === 'object' ? [rows] : [])
+const asList = (rows: unknown) => [rows].flat().filter(row => row && typeof row === 'object')
 
 /** Some paths answer a single record without a list around it, and no record as null. Callers always get a list. */
 const getRows = async <A>(address: string): Promise<A | undefined> => {

@@ -23,7 +23,7 @@ test.each([
   [{ dataSource: [{ id: 1 }] }, { dataSource: [{ id: 1 }] }],
   [{ dataSource: { id: 1 } }, { dataSource: [{ id: 1 }] }],
   [{ dataSource: null }, { dataSource: [] }],
-  [{ dataSource: 'none' }, { dataSource: [] }],
+  [{ dataSource: ['none', null, { id: 1 }] }, { dataSource: [{ id: 1 }] }],
   [{ page: { records: null, current: 1, pages: 0 } }, { page: { records: [], current: 1, pages: 0 } }],
   [{ page: null }, { page: null }],
   [[], []],
