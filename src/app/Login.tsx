@@ -145,12 +145,12 @@ function CodeButton({ disabled, onPress }: { disabled: boolean; onPress: () => v
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.card },
-  content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 32, paddingVertical: 16 },
+  content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 32, paddingVertical: 12 },
   /** Gives way to the keyboard. */
   air: { flexGrow: 1, maxHeight: 72 },
   form: { width: '100%', maxWidth: 400 },
-  heading: { fontSize: 26, fontWeight: 'bold', color: colors.text, marginBottom: 28 },
-  field: { marginBottom: 18 },
+  heading: { fontSize: 26, fontWeight: 'bold', color: colors.text, marginBottom: 20 },
+  field: { marginBottom: 14 },
   label: { fontSize: sizes.text, color: colors.label },
   line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: colors.line },
   focused: { borderColor: colors.blue },
@@ -159,6 +159,6 @@ const styles = StyleSheet.create({
   codeOff: { borderColor: colors.border },
   codeText: { fontSize: 14, color: colors.blue },
   codeTextOff: { color: colors.faint },
-  link: { alignSelf: 'flex-start', height: sizes.touch, justifyContent: 'center', marginBottom: 12 },
+  link: { alignSelf: 'flex-start', height: sizes.touch, justifyContent: 'center', marginBottom: 4 },
   linkText: { fontSize: sizes.text, color: colors.blue },
 })
