@@ -29,10 +29,9 @@ const captionColors = {
 interface CodeMakerProps {
   /** What the code says; nothing as long as something is missing that it needs. */
   text: string | undefined
-  /** What people read beside the code or below it. */
+  /** The lines that people read with the code. */
   caption: string[]
-  /** `big` fills the width, with the caption below; `label` puts the caption at the right, `card` below. */
-  form: 'big' | 'label' | 'card'
+  form: keyof typeof captions
   /** The rows that tell what the code is for. */
   children: ReactNode
 }
@@ -42,6 +41,8 @@ export function CodeMaker({ text, caption, form, children }: CodeMakerProps) {
   const [codeColor, setCodeColor] = useState(codeColors.黑色)
   const [captionColor, setCaptionColor] = useState(captionColors.黑色字体)
   const [isShown, setIsShown] = useState(false)
+  const { width, height } = useWindowDimensions()
+  const isBeside = form === 'label' && width > height
   const close = () => setIsShown(false)
   return (
     <Page buttons={<Button title="生成二维码" disabled={!text} onPress={() => setIsShown(true)} />}>
@@ -58,11 +59,16 @@ export function CodeMaker({ text, caption, form, children }: CodeMakerProps) {
       <Overlay visible={isShown && !!text} place="full" onClose={close}>
         <View style={styles.sheet}>
           <Pressable role="button" aria-label="关闭" onPress={close} style={styles.blank} />
-          <View style={form === 'label' ? styles.label : styles.card}>
-            <Code text={text ?? ''} color={codeColor} isBig={form === 'big'} />
-            <View style={form === 'label' && styles.beside}>
+          <View style={[styles.code, isBeside && styles.row]}>
+            {/* Cameras read light colours only when the code is large and nothing dark lies near it */}
+            <QrCode
+              text={text ?? ''}
+              color={codeColor}
+              size={isBeside ? Math.min(width / 2, height) - 100 : Math.min(width - 100, height - 220)}
+            />
+            <View style={styles.caption}>
               {caption.map(line => (
-                <Text key={line} selectable style={[styles[`${form}Caption`], { color: captionColor }]}>
+                <Text key={line} selectable style={[captions[form], { color: captionColor }]}>
                   {line}
                 </Text>
               ))}
@@ -73,12 +79,6 @@ export function CodeMaker({ text, caption, form, children }: CodeMakerProps) {
       </Overlay>
     </Page>
   )
-}
-
-function Code({ isBig, ...code }: { text: string; color: string; isBig: boolean }) {
-  const { width, height } = useWindowDimensions()
-  // on a screen that lies the caption needs its room below
-  return <QrCode {...code} size={isBig ? Math.min(width - 100, height - 220) : Math.min(width, height) / 3} />
 }
 
 interface ColorsProps {
@@ -121,10 +121,13 @@ const styles = StyleSheet.create({
   },
   sheet: { flex: 1, backgroundColor: '#fff' },
   blank: { flex: 1, minHeight: sizes.touch },
-  card: { alignItems: 'center', gap: 16, paddingHorizontal: 16 },
-  label: { flexDirection: 'row', alignItems: 'center', alignSelf: 'center', gap: 12, paddingHorizontal: 16 },
-  beside: { flexShrink: 1, gap: 4 },
-  bigCaption: { fontSize: 30, fontWeight: 'bold', textAlign: 'center' },
-  labelCaption: { fontSize: 22, fontWeight: 'bold' },
-  cardCaption: { fontSize: 16, lineHeight: 26, textAlign: 'center' },
+  code: { alignItems: 'center', alignSelf: 'center', gap: 20, paddingHorizontal: 16 },
+  row: { flexDirection: 'row' },
+  caption: { flexShrink: 1, gap: 4 },
+})
+
+const captions = StyleSheet.create({
+  station: { fontSize: 30, fontWeight: 'bold', textAlign: 'center' },
+  label: { fontSize: 22, fontWeight: 'bold' },
+  card: { fontSize: 16, lineHeight: 26, textAlign: 'center' },
 })

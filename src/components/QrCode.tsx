@@ -15,8 +15,8 @@ interface QrCodeProps {
 export function QrCode({ text, size, color = '#000', picture }: QrCodeProps) {
   const uri = pictureUri(picture)
   const { cells, path } = useMemo(() => {
-    // the highest level still reads with its centre covered
-    const { size: cells, data } = encode(text, { ecc: uri ? 'H' : 'M', border: 2 })
+    // a higher level still reads with its centre covered
+    const { size: cells, data } = encode(text, { ecc: uri ? 'Q' : 'M', border: 2 })
     const path = data.flatMap((row, y) => row.map((on, x) => (on ? `M${x} ${y}h1v1h-1z` : ''))).join('')
     return { cells, path }
   }, [text, uri])

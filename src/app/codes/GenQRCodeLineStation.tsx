@@ -21,42 +21,47 @@ export function GenQRCodeLineStation({ params }: ScreenProps<'GenQRCodeLineStati
   return (
     <CodeMaker
       text={lineId && opStation && isHead ? writeCode('station', { lineId, opStation, isHead, workFlag }) : undefined}
-      form="big"
+      form="station"
       caption={[`${lineName ?? ''}   ${opStation}`]}
     >
       {isGiven ? (
-        <>
-          <InfoRow label="选择产线：">{lineName}</InfoRow>
-          <InfoRow label="填写工位名称：">{opStation}</InfoRow>
-        </>
+        <InfoRow label="选择产线：">{lineName}</InfoRow>
       ) : (
-        <StationRows station={station} onChange={setStation} />
+        <LineChoice lineId={lineId} onChange={setStation} />
       )}
       <RadioRow label="选择排产模式：" choices={choicesOf(workFlags)} value={workFlag} onChange={setWorkFlag} />
+      {isGiven ? (
+        <InfoRow label="填写工位名称：">{opStation}</InfoRow>
+      ) : (
+        <StationChoice station={station} onChange={setStation} />
+      )}
       <RadioRow label="选择工序：" choices={choicesOf(processPositions)} value={isHead} onChange={setIsHead} />
     </CodeMaker>
   )
 }
 
-function StationRows({ station, onChange }: { station: Station; onChange: (station: Station) => void }) {
+function LineChoice({ lineId, onChange }: { lineId: Station['lineId']; onChange: (line: Station) => void }) {
   const lines = useLines()
-  const stations = useRows('lineStation', { LINE_ID$eq: station.lineId }).rows
   return (
-    <>
-      <RadioRow
-        label="选择产线："
-        choices={lines.map(line => ({ label: line.lineName ?? '', value: line.lineId ?? '' }))}
-        value={station.lineId}
-        onChange={lineId => onChange({ lineId, lineName: lines.find(line => line.lineId === lineId)?.lineName })}
-        empty="缺少数据"
-      />
-      <RadioRow
-        label="填写工位名称："
-        choices={named('opName')(stations)}
-        value={station.opStation}
-        onChange={opStation => onChange({ ...station, opStation })}
-        empty="缺少数据"
-      />
-    </>
+    <RadioRow
+      label="选择产线："
+      choices={lines.map(line => ({ label: line.lineName ?? '', value: line.lineId ?? '' }))}
+      value={lineId}
+      onChange={chosen => onChange({ lineId: chosen, lineName: lines.find(line => line.lineId === chosen)?.lineName })}
+      empty="缺少数据"
+    />
+  )
+}
+
+function StationChoice({ station, onChange }: { station: Station; onChange: (station: Station) => void }) {
+  const { rows } = useRows('lineStation', { LINE_ID$eq: station.lineId })
+  return (
+    <RadioRow
+      label="填写工位名称："
+      choices={named('opName')(rows)}
+      value={station.opStation}
+      onChange={opStation => onChange({ ...station, opStation })}
+      empty="缺少数据"
+    />
   )
 }
