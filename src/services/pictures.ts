@@ -24,7 +24,7 @@ export const storePicture = async (file: { path: string; name: string }, plantId
   if (stored) return stored.url
   const answer = await upload(file)
   if (Number(answer?.code) === 200) return answer?.url
-  console.warn('Upload:', answer?.header?.msgArray?.[0]?.desc)
+  console.warn('Upload:', answer?.header?.msgArray?.[0]?.desc ?? answer?.msg)
 }
 
 /**

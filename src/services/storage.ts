@@ -65,8 +65,9 @@ export interface Tokens {
 
 /** The access token counts as expired four minutes early, so that the next one is there in time. */
 export const saveToken = ({ access_token, refresh_token, expires_in }: Tokens) => {
-  storage.save('accessToken', access_token, 1000 * (expires_in - 240))
+  // First, because the old one may be worth nothing now: a phone that is switched off in between keeps the session
   storage.save('refreshToken', refresh_token, 30 * day)
+  storage.save('accessToken', access_token, 1000 * (expires_in - 240))
 }
 
 /** Forgets the session. Whoever signs in next has to tell the backend of this phone again. */
