@@ -52,13 +52,14 @@ export const createApp = ({
     return fresh
   }
   let db = planted(seed)
-  const before = memory?.read()
+  const kept = memory?.read()
+  const before = kept?.seed === seed ? kept : undefined
   if (before) {
     db.kept = before.data
     log('The plant goes on as it was a moment ago. MEMORY= npm start begins with a new one.')
   }
   const accounts = new Accounts(() => db, tokenSeconds, before?.sessions)
-  memory?.keep(() => ({ data: db.kept, sessions: accounts.sessions }))
+  memory?.keep(() => ({ seed, data: db.kept, sessions: accounts.sessions }))
   const push = new Push()
   const app = new Hono()
 

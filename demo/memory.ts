@@ -5,6 +5,8 @@ import type { Sessions } from './accounts.ts'
 import type { Kept as Data } from './db.ts'
 
 export interface Kept {
+  /** What the plant began with: who asks for another one wants to see that. */
+  seed: string
   data: Data
   sessions: Sessions
 }

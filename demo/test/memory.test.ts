@@ -17,4 +17,7 @@ test('records, sessions and phones outlive a stop of the backend', async () => {
   assert.equal((await after.call('GET', `/andon/andon?ID$eq=${savedId}`)).dataSource[0]?.discription, '电批不转')
   assert.equal((await after.call('GET', '/rbac/user?USERNAME$eq=leader')).dataSource[0]?.deviceId, 'phone-1')
   assert.equal((await after.call('POST', '/andon/andon', {})).savedId, savedId + 1)
+
+  const other = await start(undefined, { memory: { read: () => ({ ...kept, seed: 'other' }), keep: () => {} } })
+  assert.deepEqual((await other.call('GET', '/andon/andon')).dataSource, [])
 })
