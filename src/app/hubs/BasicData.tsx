@@ -23,12 +23,16 @@ function UserCard() {
   return (
     <Pressable role="button" onPress={() => navigate('Private')} style={state => [styles.card, pressed(state)]}>
       <View style={styles.content}>
-        <Picture reference={me?.headImgUrl} size={60} icon="user" />
+        {me?.headImgUrl ? (
+          <Picture reference={me.headImgUrl} size={60} icon="user" />
+        ) : (
+          <Icon name="user" size={60} color="#fff" />
+        )}
         <View style={styles.texts}>
           <Text style={styles.name}>{me ? me.realName : '暂无姓名'}</Text>
           <Text style={styles.department}>{me ? me.departmentName : '暂无部门'}</Text>
         </View>
-        <Icon name="chevron-right" size={32} color="#fff" />
+        <Icon name="chevron-right" size={45} color="#fff" />
       </View>
     </Pressable>
   )
@@ -43,9 +47,9 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: 640,
     alignSelf: 'center',
-    paddingHorizontal: 16,
+    paddingLeft: 16,
   },
   texts: { flex: 1, gap: 6 },
-  name: { color: '#fff', fontSize: 18, fontWeight: '600' },
+  name: { color: '#fff', fontSize: 16 },
   department: { color: '#fff', fontSize: sizes.text },
 })

@@ -1,21 +1,12 @@
 import type { RouteName, Routes } from '../../services/navigation'
-import type { GlyphName } from '../../components/glyphs'
+import type { Feature } from './FeatureCell'
 
 /** A route that opens without parameters. */
 type OpenRoute = { [N in RouteName]: undefined extends Routes[N] ? N : never }[RouteName]
 
-export interface Entry {
-  title: string
-  route: OpenRoute
-  glyph: GlyphName
-  /** Laid over the corner of the glyph: another glyph or a few letters. */
-  mark?: GlyphName
-  badge?: string
-}
-
 export interface Section {
   title: string
-  entries: Entry[]
+  entries: (Feature & { route: OpenRoute })[]
 }
 
 /** What people do every day. */

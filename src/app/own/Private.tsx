@@ -1,13 +1,15 @@
+import { Pressable, StyleSheet, Text } from 'react-native'
 import { Button } from '../../components/Button'
 import { HeaderButton, useHeader } from '../../components/Header'
+import { Icon } from '../../components/Icon'
 import { Page } from '../../components/records'
+import { colors, pressed, sizes } from '../../components/theme'
 import { dispatch } from '../../models'
 import { succeeded } from '../../services/families'
 import { navigate } from '../../services/navigation'
 import { putDeviceId } from '../../services/session'
 import { removeTokens } from '../../services/storage'
 import { showToast } from '../../services/toast'
-import { MenuRow } from './MenuRow'
 
 /** Nothing is given up before the backend has let go of this phone: it would ring for ever. */
 const signOut = async () => {
@@ -29,3 +31,22 @@ export function Private() {
     </Page>
   )
 }
+
+const MenuRow = ({ title, onPress }: { title: string; onPress: () => void }) => (
+  <Pressable role="button" onPress={onPress} style={state => [styles.row, pressed(state)]}>
+    <Text style={styles.title}>{title}</Text>
+    <Icon name="chevron-right" size={18} color={colors.faint} />
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 52,
+    marginTop: sizes.gap / 2,
+    paddingHorizontal: 16,
+    backgroundColor: colors.card,
+  },
+  title: { flex: 1, fontSize: 16, color: colors.text },
+})

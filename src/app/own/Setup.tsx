@@ -1,26 +1,37 @@
 import { StyleSheet, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { Page } from '../../components/records'
-import { sizes } from '../../components/theme'
+import { colors, sizes } from '../../components/theme'
 import { navigate } from '../../services/navigation'
-import { MenuRow } from './MenuRow'
+import { FeatureCell } from '../hubs/FeatureCell'
 
 export const Setup = () => (
   <Page>
-    <View style={styles.groups}>
-      <MenuRow title="账号安全" onPress={() => navigate('NewPassWord')} />
-      <MenuRow title="我的指标" onPress={() => navigate('PanelSet')} />
-      <View>
-        <MenuRow
-          title="帮助与反馈"
-          onPress={() => ask({ title: '帮助与反馈', message: '使用中有疑问或建议，请联系本厂的系统管理员。' })}
-        />
-        <MenuRow title="关于我们" onPress={() => ask({ title: 'Orvane', message: 'Dovrin工业互联应用平台' })} />
-      </View>
+    <View style={styles.group}>
+      <FeatureCell title="账号安全" glyph="list" onPress={() => navigate('NewPassWord')} />
+    </View>
+    <View style={styles.group}>
+      <FeatureCell title="我的指标" glyph="piggy" onPress={() => navigate('PanelSet')} />
+    </View>
+    <View style={styles.group}>
+      <FeatureCell
+        title="帮助与反馈"
+        glyph="wrench"
+        onPress={() => ask({ title: '帮助与反馈', message: '使用中有疑问或建议，请联系本厂的系统管理员。' })}
+      />
+      <FeatureCell
+        title="关于我们"
+        glyph="magnifier"
+        onPress={() => ask({ title: 'Orvane', message: 'Dovrin工业互联应用平台' })}
+      />
+    </View>
+    <View style={styles.group}>
       {/* sends nothing, so it also works where the backend cannot be reached */}
-      <MenuRow title="退出登陆" onPress={() => navigate('Login')} />
+      <FeatureCell title="退出登陆" glyph="warehouse" onPress={() => navigate('Login')} />
     </View>
   </Page>
 )
 
-const styles = StyleSheet.create({ groups: { gap: sizes.gap, paddingTop: sizes.gap } })
+const styles = StyleSheet.create({
+  group: { flexDirection: 'row', marginTop: sizes.gap, paddingBottom: sizes.gap, backgroundColor: colors.card },
+})
