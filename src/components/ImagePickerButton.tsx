@@ -1,19 +1,28 @@
-import { View, type StyleProp, type ViewStyle } from 'react-native'
-import { IconButton } from './IconButton'
+import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native'
+import { Icon } from './Icon'
 import { pickPictures } from './pickPictures'
-import { colors } from './theme'
+import { colors, pressed, sizes } from './theme'
 
 interface ImagePickerButtonProps {
+  caption?: string
   /** Called for every picture; storing it is the caller's business. */
   onFileUpload: (path: string, name: string) => void
   style?: StyleProp<ViewStyle>
 }
 
-export function ImagePickerButton({ onFileUpload, style }: ImagePickerButtonProps) {
-  const pick = async () => (await pickPictures()).forEach(({ path, name }) => onFileUpload(path, name))
-  return (
-    <View style={style}>
-      <IconButton icon="camera" label="选择图片" size={34} color={colors.faint} onPress={pick} />
-    </View>
-  )
-}
+export const ImagePickerButton = ({ caption, onFileUpload, style }: ImagePickerButtonProps) => (
+  <Pressable
+    role="button"
+    aria-label={caption ?? '选择图片'}
+    onPress={async () => (await pickPictures()).forEach(({ path, name }) => onFileUpload(path, name))}
+    style={state => [styles.touch, style, pressed(state)]}
+  >
+    <Icon name="camera" size={34} color={colors.faint} />
+    {caption && <Text style={styles.caption}>{caption}</Text>}
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  touch: { minWidth: sizes.touch, minHeight: sizes.touch, alignItems: 'center', justifyContent: 'center', gap: 4 },
+  caption: { fontSize: sizes.small, color: colors.label },
+})

@@ -1,18 +1,13 @@
 import { useEffect, useRef, useState } from 'react'
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native'
-import { getState } from '../models'
 import type { LocalPicture } from '../platform/pictures'
 import { deleteOssFile } from '../services/objectStore'
-import { storePicture } from '../services/pictures'
-import { showToast } from '../services/toast'
 import { Icon } from './Icon'
 import { pickPictures } from './pickPictures'
 import { Picture } from './Picture'
 import { PictureViewer } from './PictureViewer'
 import { colors, pressed, sizes } from './theme'
-import { uploads } from './uploads'
-
-export { useUploading } from './uploads'
+import { uploadPicture } from './uploads'
 
 interface PictureStripProps {
   /** The references that a record holds; `readPictures` takes them from its text. */
@@ -45,11 +40,9 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
   }
   const store = async (file: LocalPicture) => {
     setPending(files => [...files, file])
-    uploads.set(uploads.get() + 1)
-    const picture = await storePicture(file, String(getState().login.plantId ?? ''), folder)
-    uploads.set(uploads.get() - 1)
+    const picture = await uploadPicture(file, folder)
     setPending(files => files.filter(each => each !== file))
-    if (!picture) return showToast('图片上传失败，请重新尝试')
+    if (!picture) return
     // the form was closed meanwhile
     if (!latest.current) return deleteOssFile(picture)
     added.current.add(picture)
