@@ -11,9 +11,12 @@ export interface LocalPicture {
   name: string
 }
 
+export type ChosenPicture = Pick<ImagePickerAsset, 'uri' | 'fileName'>
+
 const largest = { maxWidth: 600, maxHeight: 600 }
 
-const shrink = async ({ uri, fileName }: ImagePickerAsset): Promise<LocalPicture> => {
+/** The picture as it is stored: small, and of a kind that every browser shows. */
+export const shrink = async ({ uri, fileName }: ChosenPicture): Promise<LocalPicture> => {
   const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator')
   const given = fileName ?? '未命名文件.jpg'
   const format = /\.png$/i.test(given) ? SaveFormat.PNG : SaveFormat.JPEG
@@ -29,18 +32,18 @@ const shrink = async ({ uri, fileName }: ImagePickerAsset): Promise<LocalPicture
 export const hasCamera = () => typeof matchMedia !== 'function' || matchMedia('(any-pointer: coarse)').matches
 
 /** An empty list when the user thinks better of it, nothing when the camera may not be used. */
-export const takePicture = async () => {
+export const takePicture = async (): Promise<ChosenPicture[] | undefined> => {
   const { granted } = await requestCameraPermissionsAsync()
   if (!granted) return undefined
   const { assets } = await launchCameraAsync({ mediaTypes: ['images'], cameraType: CameraType.back })
-  return Promise.all((assets ?? []).map(shrink))
+  return assets ?? []
 }
 
-export const choosePictures = async (atMost: number) => {
+export const choosePictures = async (atMost: number): Promise<ChosenPicture[]> => {
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: ['images'],
     allowsMultipleSelection: atMost > 1,
     selectionLimit: atMost,
   })
-  return Promise.all((assets ?? []).slice(0, atMost).map(shrink))
+  return (assets ?? []).slice(0, atMost)
 }

@@ -26,7 +26,11 @@ jest.mock('../../src/components/QrScanner', () => ({
   },
 }))
 
-jest.mock('../../src/platform/pictures', () => ({ hasCamera: () => true, choosePictures: jest.fn() }))
+jest.mock('../../src/platform/pictures', () => ({
+  hasCamera: () => true,
+  choosePictures: jest.fn(),
+  shrink: async () => ({ name: 'a.jpg', path: 'file:///a.jpg' }),
+}))
 
 const toasts: string[] = []
 beforeAll(() => {
@@ -119,7 +123,7 @@ describe('an alarm', () => {
 
   test('does not wait for its picture', async () => {
     backend(plant(rows))
-    jest.mocked(choosePictures).mockResolvedValue([{ name: 'a.jpg', path: 'file:///a.jpg' }])
+    jest.mocked(choosePictures).mockResolvedValue([{ uri: 'file:///a.jpg' }])
     let arrive!: (key: string) => void
     jest.spyOn(pictures, 'storePicture').mockReturnValue(new Promise(resolve => (arrive = resolve)))
     const Screen = () => {

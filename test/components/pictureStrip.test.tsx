@@ -4,7 +4,7 @@ import { Text } from 'react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { PictureStrip } from '../../src/components/PictureStrip'
 import { useUploading } from '../../src/components/uploads'
-import { choosePictures } from '../../src/platform/pictures'
+import { choosePictures, type ChosenPicture } from '../../src/platform/pictures'
 import * as objectStore from '../../src/services/objectStore'
 import * as pictures from '../../src/services/pictures'
 import { setToastDisplay } from '../../src/services/toast'
@@ -13,6 +13,7 @@ jest.mock('../../src/platform/pictures', () => ({
   hasCamera: () => true,
   choosePictures: jest.fn(),
   takePicture: async () => undefined,
+  shrink: async ({ uri, fileName }: ChosenPicture) => ({ path: uri, name: fileName }),
 }))
 
 const stored = new Map<string, (reference?: string) => void>()
@@ -35,7 +36,7 @@ function Form({ start }: { start: string[] }) {
 
 const list = () => screen.getByTestId('list').props.children
 const add = async (...names: string[]) => {
-  const files = names.map(name => ({ name, path: `file:///${name}` }))
+  const files = names.map(name => ({ fileName: name, uri: `file:///${name}` }))
   jest.mocked(choosePictures).mockImplementation(async atMost => files.slice(0, atMost))
   await fireEvent.press(screen.getByLabelText('添加图片'))
   await fireEvent.press(screen.getByText('图片库'))
