@@ -1,38 +1,49 @@
-import { randomBytes, randomInt } from 'node:crypto'
+import { createHmac, randomBytes, randomInt, timingSafeEqual } from 'node:crypto'
 import type { Db } from './db.ts'
 import { opens } from './password.ts'
 import { Refusal } from './refusal.ts'
 
 interface Session {
+  use: 'access' | 'refresh'
   username: string
   until: number
-}
-
-/** Who is signed in, by token. */
-export interface Sessions {
-  access: Map<string, Session>
-  refresh: Map<string, Session>
+  /** The phone that signed in, which messages to the user go to. */
+  deviceId: string
 }
 
 const days = 24 * 60 * 60 * 1000
 
 /**
- * Signs people in. Tokens outlive a fresh set of data, as long as it still knows the account.
+ * Signs people in. A token says itself who it stands for, and is signed: people and their phones stay
+ * signed in when the backend starts again with a fresh plant, as long as that still knows the account.
  */
 export class Accounts {
-  readonly sessions: Sessions
   readonly #codes = new Map<string, { code: string; until: number }>()
   readonly #db: () => Db
   readonly #seconds: number
+  readonly #key: string | Buffer
 
-  constructor(
-    db: () => Db,
-    tokenSeconds: number,
-    sessions: Sessions = { access: new Map<string, Session>(), refresh: new Map<string, Session>() },
-  ) {
-    this.sessions = sessions
+  constructor(db: () => Db, tokenSeconds: number, key: string | Buffer = randomBytes(32)) {
     this.#db = db
     this.#seconds = tokenSeconds
+    this.#key = key
+  }
+
+  #sign(text: string) {
+    return createHmac('sha256', this.#key).update(text).digest('base64url')
+  }
+
+  #write(session: Session) {
+    const text = Buffer.from(JSON.stringify({ ...session, nonce: randomInt(2 ** 47) })).toString('base64url')
+    return `${text}.${this.#sign(text)}`
+  }
+
+  #read(token: string, use: Session['use']): Session | undefined {
+    const [text = '', signature = ''] = token.split('.')
+    const [given, right] = [Buffer.from(signature), Buffer.from(this.#sign(text))]
+    if (given.length !== right.length || !timingSafeEqual(given, right)) return undefined
+    const session = JSON.parse(Buffer.from(text, 'base64url').toString()) as Session
+    return session.use === use && session.until > Date.now() ? session : undefined
   }
 
   #account(username: string) {
@@ -42,17 +53,14 @@ export class Accounts {
     return account && ['false', '0'].includes(String(account.accountNonLocked)) ? undefined : account
   }
 
-  #tokens(username: string, refresh: string = randomBytes(24).toString('hex')) {
+  #tokens(username: string, deviceId: string, refreshToken?: string) {
     const account = this.#account(username)
     if (!account) throw new Refusal('账号不存在或已被锁定', 401)
     const now = Date.now()
-    for (const [token, { until }] of this.sessions.access) if (until < now) this.sessions.access.delete(token)
-    const access = randomBytes(24).toString('hex')
-    this.sessions.access.set(access, { username, until: now + this.#seconds * 1000 })
-    this.sessions.refresh.set(refresh, { username, until: now + 30 * days })
+    const session = { username, deviceId }
     return {
-      access_token: access,
-      refresh_token: refresh,
+      access_token: this.#write({ use: 'access', ...session, until: now + this.#seconds * 1000 }),
+      refresh_token: refreshToken ?? this.#write({ use: 'refresh', ...session, until: now + 30 * days }),
       token_type: 'bearer',
       expires_in: this.#seconds,
       userId: account.id,
@@ -60,23 +68,23 @@ export class Accounts {
     }
   }
 
-  byPassword(username: string, password: string) {
+  byPassword(username: string, password: string, deviceId: string) {
     const account = this.#account(username)
     if (!account || !opens(password, account.password)) throw new Refusal('账号或密码不正确', 401)
-    return this.#tokens(username)
+    return this.#tokens(username, deviceId)
   }
 
   byRefreshToken(token: string) {
-    const session = this.sessions.refresh.get(token)
-    if (!session || session.until < Date.now()) throw new Refusal('登录已过期，请重新登录', 401)
-    return this.#tokens(session.username, token)
+    const session = this.#read(token, 'refresh')
+    if (!session) throw new Refusal('登录已过期，请重新登录', 401)
+    return this.#tokens(session.username, session.deviceId, token)
   }
 
-  byCode(mobile: string, code: string) {
+  byCode(mobile: string, code: string, deviceId: string) {
     const sent = this.#codes.get(mobile)
     if (!sent || sent.until < Date.now() || sent.code !== code) throw new Refusal('验证码不正确或已过期', 401)
     this.#codes.delete(mobile)
-    return this.#tokens(this.#byMobile(mobile)?.username ?? '')
+    return this.#tokens(this.#byMobile(mobile)?.username ?? '', deviceId)
   }
 
   #byMobile(mobile: string) {
@@ -93,8 +101,11 @@ export class Accounts {
 
   /** The account that an "Authorization" header stands for. */
   of(header: string | undefined) {
-    const token = /^bearer (\w+)$/i.exec(header ?? '')?.[1]
-    const session = this.sessions.access.get(token ?? '')
-    return session && session.until > Date.now() ? this.#account(session.username) : undefined
+    const session = this.#read(/^bearer (\S+)$/i.exec(header ?? '')?.[1] ?? '', 'access')
+    const account = session && this.#account(session.username)
+    // A fresh plant does not know yet whose phone this is; a signed-out one has an empty text here
+    if (account && account.deviceId == null && session.deviceId)
+      this.#db().table('/rbac/user').update({ id: account.id }, { deviceId: session.deviceId })
+    return account
   }
 }

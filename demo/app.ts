@@ -9,7 +9,6 @@ import { builtApp } from './builtApp.ts'
 import { Db, type Seed } from './db.ts'
 import type { Answer, Context as EffectContext } from './effect.ts'
 import { effects } from './effects/index.ts'
-import type { Memory } from './memory.ts'
 import { objects } from './objects.ts'
 import { pending } from './pending.ts'
 import { Push } from './push.ts'
@@ -29,7 +28,6 @@ export interface Options {
   /** Id and secret by which the app itself signs in, joined by ":". */
   client?: string
   log?: (text: string) => void
-  memory?: Memory
 }
 
 const services = ['andon', 'orgM', 'rbac', 'kaizen', 'ma', 'hr', 'lg', 'prd', 'sale', 'pur', 'kpi', 'qa']
@@ -42,7 +40,6 @@ export const createApp = ({
   tokenSeconds = 7200,
   client,
   log = console.log,
-  memory,
 }: Options) => {
   const planted = (name: string) => {
     if (!Object.hasOwn(seeds, name))
@@ -52,14 +49,7 @@ export const createApp = ({
     return fresh
   }
   let db = planted(seed)
-  const kept = memory?.read()
-  const before = kept?.seed === seed ? kept : undefined
-  if (before) {
-    db.kept = before.data
-    log('The plant goes on as it was a moment ago. MEMORY= npm start begins with a new one.')
-  }
-  const accounts = new Accounts(() => db, tokenSeconds, before?.sessions)
-  memory?.keep(() => ({ seed, data: db.kept, sessions: accounts.sessions }))
+  const accounts = new Accounts(() => db, tokenSeconds, client)
   const push = new Push()
   const app = new Hono()
 

@@ -13,17 +13,8 @@ const pictures: [type: string, start: RegExp][] = [
 
 /** The pictures that people take, by key. */
 export class Bucket {
-  #objects = new Map<string, Uint8Array<ArrayBuffer>>()
+  readonly #objects = new Map<string, Uint8Array<ArrayBuffer>>()
   #size = 0
-
-  get kept() {
-    return this.#objects
-  }
-
-  set kept(objects: Map<string, Uint8Array<ArrayBuffer>>) {
-    this.#objects = objects
-    this.#size = [...objects.values()].reduce((sum, { length }) => sum + length, 0)
-  }
 
   put(key: string, bytes: Uint8Array<ArrayBuffer>) {
     if (bytes.length > largestObject) throw new Refusal('文件过大', 413)

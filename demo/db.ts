@@ -12,11 +12,6 @@ type Match<R> = Partial<R> | ((row: Stored<R>) => boolean)
 
 const plainName = (name: string) => name.replaceAll('_', '').toLowerCase()
 
-interface KeptRows {
-  rows: readonly object[]
-  nextId: number
-}
-
 export class Table<R extends object> {
   #rows: Stored<R>[] = []
   #nextId = 1
@@ -98,15 +93,6 @@ export class Table<R extends object> {
     return () => void (this.#rows = rows)
   }
 
-  get kept(): KeptRows {
-    return { rows: this.#rows, nextId: this.#nextId }
-  }
-
-  set kept({ rows, nextId }: KeptRows) {
-    this.#rows = rows as Stored<R>[]
-    this.#nextId = nextId
-  }
-
   #read(record: object) {
     const values: Record<string, unknown> = {}
     for (const [name, value] of Object.entries(record)) {
@@ -130,12 +116,6 @@ const synonyms: { [P in Path]?: Record<string, string> } = {
   '/hr/hrPayLeave': { EMPLOYEE_NAME: 'realName' },
 }
 
-/** All that a plant knows, as plain values. */
-export interface Kept {
-  tables: Record<string, KeptRows>
-  pictures: Bucket['kept']
-}
-
 export class Db {
   /** The pictures that records refer to by key. */
   readonly bucket = new Bucket()
@@ -146,16 +126,6 @@ export class Db {
   /** `db.table('/andon/andon').insert({ … })`: records are checked against the fields of that path. */
   table<P extends Path>(path: P) {
     return this.#tables.get(path) as unknown as Table<RecordAt<P>>
-  }
-
-  get kept(): Kept {
-    const tables = Object.fromEntries([...this.#tables].map(([path, table]) => [path, table.kept]))
-    return { tables, pictures: this.bucket.kept }
-  }
-
-  set kept({ tables, pictures }: Kept) {
-    for (const [path, table] of this.#tables) if (tables[path]) table.kept = tables[path]
-    this.bucket.kept = pictures
   }
 
   /** Either all of the changes that `work` makes, or none when it throws. */

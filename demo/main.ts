@@ -1,10 +1,9 @@
 import { serve } from '@hono/node-server'
 import { createApp } from './app.ts'
-import { memoryIn } from './memory.ts'
 import { accounts, password } from './seeds/accounts.ts'
 import { seeds } from './seeds/index.ts'
 
-const { PORT = '4000', HOST = '127.0.0.1', WEB = 'dist', SEED = 'plant', TOKEN_SECONDS = '7200', MEMORY } = process.env
+const { PORT = '4000', HOST = '127.0.0.1', WEB = 'dist', SEED = 'plant', TOKEN_SECONDS = '7200' } = process.env
 const client = process.env.CLIENT ?? 'orvane:development'
 
 const quit = (reason: string): never => {
@@ -22,7 +21,6 @@ const app = createApp({
   web: WEB,
   tokenSeconds: Number(TOKEN_SECONDS),
   client,
-  memory: MEMORY ? memoryIn(MEMORY) : undefined,
 })
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit())
 
