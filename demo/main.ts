@@ -2,6 +2,7 @@ import { serve } from '@hono/node-server'
 import { createApp } from './app.ts'
 import { accounts, password } from './seeds/accounts.ts'
 import { seeds } from './seeds/index.ts'
+import { person } from './seeds/plant/staff.ts'
 
 const { PORT = '4000', HOST = '127.0.0.1', WEB = 'dist', SEED = 'plant', TOKEN_SECONDS = '7200' } = process.env
 const client = process.env.CLIENT ?? 'orvane:development'
@@ -26,8 +27,9 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => p
 
 const server = serve({ fetch: app.fetch, port: Number(PORT), hostname: HOST }, ({ port }) => {
   console.log(`\nOrvane runs: open http://localhost:${port} and sign in as`)
-  for (const { account, name, role } of accounts) console.log(`  ${account.padEnd(10)}${role}  ${name}`)
-  console.log(`The password of all is ${password}. Ctrl-C stops it.\n`)
+  for (const { account, name, role } of accounts)
+    console.log(`  ${account.padEnd(10)}${person(account).mobile}  ${role}  ${name}`)
+  console.log(`The password of all is ${password}; codes by SMS appear here. Ctrl-C stops it.\n`)
 })
 server.on('error', (error: NodeJS.ErrnoException) =>
   quit(
