@@ -17,7 +17,7 @@ export function Home({ params, isShown }: { params?: { tab?: Tab }; isShown: boo
   const [opened, setOpened] = useState([selected])
   if (!opened.includes(selected)) setOpened([...opened, selected])
   useEffect(() => {
-    const timer = setTimeout(() => names.forEach(name => tabs[name].screen && preload(tabs[name].screen)), 1000)
+    const timer = setTimeout(() => names.forEach(name => preload(tabs[name].screen)), 1000)
     return () => clearTimeout(timer)
   }, [])
   return (

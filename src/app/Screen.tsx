@@ -1,10 +1,11 @@
 import { createElement, memo, type ReactNode } from 'react'
-import { KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native'
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
 import { useHeaderHeight } from '../components/Header'
 import { useInsets } from '../components/insets'
 import { ScreenIsShown, ScreenKey } from '../components/screenContext'
 import { colors, sizes } from '../components/theme'
 import { Catch } from './Catch'
+import { ToCome } from './ToCome'
 import { useLater } from './useLater'
 import { Waiting } from './Waiting'
 
@@ -32,7 +33,7 @@ export function Screen({ id, load, params, isShown, onBack }: ScreenProps) {
           style={[styles.screen, { paddingTop: top + height, paddingLeft: left, paddingRight: right }]}
         >
           <View style={styles.column}>
-            <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome />}</Catch>
+            <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome onBack={onBack} />}</Catch>
           </View>
         </KeyboardAvoidingView>
       </ScreenIsShown>
@@ -46,15 +47,7 @@ const Loaded = memo(({ load, params }: { load: Load; params?: object }) => {
   return Content ? createElement(Content, { params: params as never }) : <Waiting />
 })
 
-const ToCome = () => (
-  <View style={styles.toCome}>
-    <Text style={styles.text}>此页面正在建设中</Text>
-  </View>
-)
-
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.page },
   column: { flex: 1, width: '100%', maxWidth: sizes.column, alignSelf: 'center' },
-  toCome: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  text: { fontSize: sizes.text, color: colors.faint },
 })

@@ -7,7 +7,7 @@ interface TabRow {
   icon: IconName
   iconSize: number
   /** Loaded when the tab is first selected; the screen supplies its header with useHeader. */
-  screen?: () => Promise<() => ReactNode>
+  screen: () => Promise<() => ReactNode>
 }
 
 /** The tabs from left to right. The first one is selected after signing in. */
@@ -25,7 +25,7 @@ export const tabs: Record<Tab, TabRow> = {
     screen: () => import('../screens/andon/Andon').then(m => m.Andon),
   },
   Work: { label: '工作', icon: 'grid', iconSize: 32, screen: () => import('./hubs/Work').then(m => m.Work) },
-  Kaizen: { label: '改善', icon: 'aircraft', iconSize: 24 },
+  Kaizen: { label: '改善', icon: 'aircraft', iconSize: 24, screen: () => import('./ToCome').then(m => m.Kaizen) },
   BasicData: {
     label: '知识引擎',
     icon: 'database',

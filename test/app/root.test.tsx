@@ -51,7 +51,7 @@ const heading = () => screen.getByRole('heading')
 
 beforeEach(() => {
   jest.clearAllMocks()
-  tabs.Dashboard.screen = undefined
+  tabs.Dashboard.screen = async () => () => null
   mockDevice.mockResolvedValue('phone-1')
 })
 
