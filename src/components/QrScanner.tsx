@@ -52,7 +52,7 @@ export function QrScanner({ caption, onRead }: QrScannerProps) {
           )}
         </>
       )}
-      {(camera === 'refused' || camera === 'missing') && <Problem problem={camera} onRetry={() => setCamera('on')} />}
+      {camera !== 'on' && camera !== 'off' && <Problem problem={camera} onRetry={() => setCamera('on')} />}
     </View>
   )
 }
@@ -97,7 +97,8 @@ function Sweep() {
 
 const sentences: Record<CameraProblem, string> = {
   refused: '没有使用相机的权限，无法扫码。请允许访问相机后重试。',
-  missing: '没有找到可用的相机，无法扫码。请换用带相机的设备。',
+  missing: '没有找到可用的相机，无法扫码。请关闭正在使用相机的程序，或换用带相机的设备。',
+  unsafe: '浏览器只允许安全的网页使用相机，无法扫码。请用 https 开头的网址打开。',
 }
 
 const Problem = ({ problem, onRetry }: { problem: CameraProblem; onRetry: () => void }) => (
@@ -105,8 +106,10 @@ const Problem = ({ problem, onRetry }: { problem: CameraProblem; onRetry: () => 
     <Text role="alert" style={styles.sentence}>
       {sentences[problem]}
     </Text>
-    {problem === 'refused' && openCameraSettings && (
+    {problem === 'refused' && openCameraSettings ? (
       <Button title="打开设置" onPress={() => openCameraSettings?.(onRetry)} />
+    ) : (
+      problem !== 'unsafe' && <Button title="重试" onPress={onRetry} />
     )}
     <Button title="返回" tone="plain" onPress={goBack} />
   </View>

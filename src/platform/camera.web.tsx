@@ -12,7 +12,7 @@ const createReader = async () => {
 /** Kept after its first use: later scans need no network. */
 let reader: ReturnType<typeof createReader> | undefined
 
-// async, since a page that is not served safely has no mediaDevices at all
+// async, since a page without HTTPS has no mediaDevices at all
 const openCamera = async () =>
   navigator.mediaDevices.getUserMedia({
     video: { facingMode: 'environment', width: { ideal: 1280 }, height: { ideal: 720 } },
@@ -26,7 +26,7 @@ export function CodeCamera({ torch, onRead, onProblem }: CodeCameraProps) {
   const read = useEffectEvent(onRead)
   const fail = useEffectEvent((error: Error) => {
     console.warn('Camera:', error.name, error.message)
-    onProblem(error.name === 'NotAllowedError' ? 'refused' : 'missing')
+    onProblem(!isSecureContext ? 'unsafe' : error.name === 'NotAllowedError' ? 'refused' : 'missing')
   })
   useEffect(() => {
     let closed = false

@@ -1,5 +1,5 @@
-/** The user did not allow the camera, or there is none. */
-export type CameraProblem = 'refused' | 'missing'
+/** The user did not allow the camera, there is none, or the browser keeps it from a page without HTTPS. */
+export type CameraProblem = 'refused' | 'missing' | 'unsafe'
 
 export interface CodeCameraProps {
   torch: boolean
