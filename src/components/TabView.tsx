@@ -13,7 +13,7 @@ import { IconTabBar } from './IconTabBar'
 import { AboveBar } from './insets'
 import { colors, sizes } from './theme'
 
-export interface TabPage {
+interface TabPage {
   key: string
   title: string
   icon?: IconName

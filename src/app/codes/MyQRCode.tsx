@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Picture } from '../../components/Picture'
 import { QrCode } from '../../components/QrCode'
 import { colors, sizes } from '../../components/theme'
@@ -10,9 +10,10 @@ import { writeCode } from '../../records/codes'
 export function MyQRCode() {
   const [me] = useSlice('myInfo').myInfoData
   const [date] = useState(() => new Date().toISOString())
+  const { height } = useWindowDimensions()
   return (
     <ScrollView contentContainerStyle={styles.page}>
-      <View style={styles.card}>
+      <View style={[styles.card, { minHeight: height - 200 }]}>
         <View style={styles.person}>
           <Picture reference={me?.headImgUrl} size={50} icon="user" />
           <View style={styles.texts}>
@@ -53,10 +54,10 @@ const styles = StyleSheet.create({
     borderRadius: sizes.radius,
     backgroundColor: colors.card,
   },
-  person: { flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch', gap: sizes.gap, marginBottom: 32 },
+  person: { flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch', gap: sizes.gap, marginBottom: 50 },
   texts: { flex: 1, gap: 4 },
   name: { fontSize: 20, fontWeight: 'bold', color: colors.text },
   position: { fontSize: sizes.text, color: colors.faint },
-  hint: { marginTop: 20, fontSize: sizes.small, color: colors.blue },
-  privacy: { marginTop: 48, fontSize: 12, lineHeight: 18, textAlign: 'center', color: colors.faint },
+  hint: { marginTop: 30, marginBottom: 40, fontSize: sizes.small, color: colors.blue },
+  privacy: { marginTop: 'auto', fontSize: 12, lineHeight: 18, textAlign: 'center', color: colors.faint },
 })
