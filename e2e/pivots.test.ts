@@ -20,6 +20,8 @@ journey('the printed code of a location tells the same stock as the list of its 
     await engineer.tap(place)
     await engineer.see(stock)
     await engineer.tap('获取二维码')
+    // what a camera sees worst
+    await engineer.tap('粉色')
     await engineer.tap('生成二维码')
     await engineer.see(`库位编号：${place}`)
     plant.showToCamera(await photograph(engineer.page))
