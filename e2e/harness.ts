@@ -19,10 +19,11 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { after, test } from 'node:test'
 import { serve, type ServerType } from '@hono/node-server'
-import { type Browser, type BrowserContextOptions, chromium } from 'playwright-core'
+import type { Browser, BrowserContextOptions } from 'playwright-core'
 import { createApp } from '../demo/app.ts'
 import type { Account } from '../demo/seeds/accounts.ts'
 import { seeds } from '../demo/seeds/index.ts'
+import { launchBrowser } from './harness/browser.ts'
 import { film } from './harness/camera.ts'
 import { Phone } from './harness/phone.ts'
 
@@ -37,15 +38,12 @@ after(async () => {
 
 const launch = () => {
   film(video)
-  return chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-    args: [
-      '--use-fake-ui-for-media-stream',
-      '--use-fake-device-for-media-stream',
-      `--use-file-for-fake-video-capture=${video}`,
-      '--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE localhost',
-    ],
-  })
+  return launchBrowser(process.env.CHROMIUM ?? '/usr/bin/chromium', [
+    '--use-fake-ui-for-media-stream',
+    '--use-fake-device-for-media-stream',
+    `--use-file-for-fake-video-capture=${video}`,
+    '--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE localhost',
+  ])
 }
 
 interface Options {

@@ -3,10 +3,11 @@ import { mkdirSync, writeFileSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import { gzipSync } from 'node:zlib'
 import { serve } from '@hono/node-server'
-import { type Browser, chromium } from 'playwright-core'
+import type { Browser } from 'playwright-core'
 import { createApp } from '../demo/app.ts'
 import type { Seed } from '../demo/db.ts'
 import { seeds } from '../demo/seeds/index.ts'
+import { launchBrowser } from '../e2e/harness/browser.ts'
 import { Phone } from '../e2e/harness/phone.ts'
 import { build, chromium as findChromium, main, run } from './tools.js'
 
@@ -204,11 +205,11 @@ const ms = (value: number) => `${Math.round(value)} ms`
 const kb = (value: number) => `${Math.round(value / 1000)} KB`
 
 main(async () => {
-  const executablePath = await findChromium()
+  const chromium = await findChromium()
   await build()
   const empty = await listen(await buildEmptyApp())
   const app = await listen('dist')
-  const browser = await chromium.launch({ executablePath })
+  const browser = await launchBrowser(chromium)
   const [plain, signedIn] = [await openPhone(browser), await openPhone(browser)]
   await signedIn.page.goto(app)
   await new Phone(signedIn.page).signIn('admin')
