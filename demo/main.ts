@@ -26,7 +26,7 @@ const app = createApp({
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit())
 
 const server = serve({ fetch: app.fetch, port: Number(PORT), hostname: HOST }, ({ port }) => {
-  console.log(`\nOrvane runs: open http://localhost:${port} and sign in as`)
+  console.log(`\nOrvane runs: open ${process.env.APP ?? `http://localhost:${port}`} and sign in as`)
   for (const { account, name, role } of accounts)
     console.log(`  ${account.padEnd(10)}${person(account).mobile}  ${role}  ${name}`)
   console.log(`The password of all is ${password}; codes by SMS appear here. Ctrl-C stops it.\n`)

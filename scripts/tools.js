@@ -31,6 +31,8 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'])
     for (const child of running) child.kill('SIGTERM')
     if (!running.size) process.exit(130)
   })
+// of several programs the first one to end takes the others with it
+process.on('exit', () => running.forEach(child => child.kill('SIGTERM')))
 
 /**
  * Runs a program to its end; with `log` its output goes to that file instead of the terminal.
