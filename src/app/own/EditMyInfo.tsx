@@ -5,18 +5,16 @@ import { DateRow, Page, RadioRow, Row, SaveButton, TextRow, useFields } from '..
 import { colors } from '../../components/theme'
 import { uploadPicture, useUploading } from '../../components/uploads'
 import { choicesOf } from '../../records/fields'
-import { genders, type EmployeeRecord } from '../../records/people'
+import { genders } from '../../records/people'
 import { toDate } from '../../services/dates'
 import { succeeded } from '../../services/families'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteOssFile } from '../../services/objectStore'
 import { putMyInfo } from '../../services/operations/people'
 
-type Own = Pick<EmployeeRecord, 'id' | 'gender' | 'birthday' | 'headImgUrl' | 'mobile'>
-
 /** What people may change in their own record. */
 export function EditMyInfo({ params }: ScreenProps<'EditMyInfo'>) {
-  const { values, set, choice, text } = useFields<Own>(
+  const { values, set, choice, text } = useFields(
     { id: null, gender: null, birthday: null, headImgUrl: null, mobile: null },
     params,
   )

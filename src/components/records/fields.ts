@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import type { Draft } from '../../records/fields'
 
 /** What a text input needs; a stored 0 shows as an empty input. */
 interface TextInputProps {
@@ -55,10 +56,19 @@ export interface FormFields<V extends object> extends Fields<V> {
   withoutUntouched: (...names: (keyof V)[]) => Partial<V>
 }
 
+/** Those fields of a record that a form starts with; a field that the record does not have is an error. */
+type Edited<S, R> = { [K in keyof S]: K extends keyof R ? Draft<R>[K] : never }
+
 /**
  * Starts with `start`, whose keys are also the order in which the values are sent; a record that is
- * opened for editing takes the place of the start values.
+ * opened for editing takes the place of the start values. A row for a field that `start` lacks does not
+ * compile: it would stay empty whatever the record holds.
  */
+export function useFields<V extends object>(start: V): FormFields<V>
+export function useFields<S extends Edited<S, R>, R extends object>(
+  start: S,
+  record: R | undefined,
+): FormFields<Edited<S, R>>
 export function useFields<V extends object>(start: V, record?: object): FormFields<V> {
   const [opened] = useState(() => take(start, record))
   const [values, setValues] = useState(opened)

@@ -32,7 +32,7 @@
  *   }
  *
  *   export function PutCustomer({ params }: ScreenProps<'PutCustomer'>) {
- *     const form = useFields<Draft<Customer>>({ id: null, customerName: null }, params)
+ *     const form = useFields({ id: null, customerName: null }, params)
  *     const save = () => putCustomer(form.values)
  *     return (
  *       <Page buttons={<SaveButton save={save} refreshes="refreshCustomer" leave={() => navigate('Customers')} />}>

@@ -11,7 +11,6 @@ import {
   useEditButton,
   useFields,
 } from '../../components/records'
-import type { AndonCategory } from '../../records/andon'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
 import { deleteAndonCat, putAndonCat } from '../../services/operations/andon'
 
@@ -49,7 +48,7 @@ export function AcDetail({ params: category }: ScreenProps<'AcDetail'>) {
 }
 
 export function PutAc({ params }: ScreenProps<'PutAc'>) {
-  const form = useFields<AndonCategory>({ id: null, andonCatEname: null, andonCatName: null }, params)
+  const form = useFields({ id: null, andonCatEname: null, andonCatName: null }, params)
   return (
     <Page
       buttons={

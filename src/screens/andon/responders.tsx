@@ -95,7 +95,7 @@ const ResponderRows = ({ form, stations, hint, operator }: RowsProps) => (
 )
 
 export function EditAr({ params }: ScreenProps<'EditAr'>) {
-  const form = useFields<AndonResponder>(
+  const form = useFields(
     { id: null, lineName: null, stationName: null, andonCat: null, responder: null, responderId: null },
     params,
   )

@@ -125,7 +125,7 @@ const newPart: Draft<BomChildRow> = {
 }
 
 export function EditPrdBom({ params }: ScreenProps<'EditPrdBom'>) {
-  const form = useFields<Draft<BomChildRow>>({ id: null, ...newPart }, params)
+  const form = useFields({ id: null, ...newPart }, params)
   return (
     <Page
       buttons={

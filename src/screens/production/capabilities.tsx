@@ -17,7 +17,6 @@ import {
   useFilter,
   useLineName,
 } from '../../components/records'
-import type { Draft } from '../../records/fields'
 import { productLineStatuses, type ProductLineRecord } from '../../records/production'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
 import { putProductLineInfo, removeProductLineInfo } from '../../services/operations/production'
@@ -82,7 +81,7 @@ export function PliDetail({ params: product }: ScreenProps<'PliDetail'>) {
 }
 
 export function PutPli({ params }: ScreenProps<'PutPli'>) {
-  const form = useFields<Draft<ProductLineRecord> & { consumerName?: string | null }>(
+  const form = useFields(
     {
       id: null,
       consumerId: null,

@@ -82,7 +82,7 @@ const Photos = ({ photos, onChange }: { photos: string[]; onChange: (photos: str
 )
 
 export function EditWi({ params }: ScreenProps<'EditWi'>) {
-  const form = useFields<Draft<WorkInstructionRow>>({ id: null, wi: null, ct: null }, params)
+  const form = useFields({ id: null, wi: null, ct: null }, params)
   const [photos, setPhotos] = useState(() => readPhotos(params.keyPointPics))
   const save = async () => {
     const answer = await putWi({ ...form.values, keyPointPics: JSON.stringify(photos) })

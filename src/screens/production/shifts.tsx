@@ -12,8 +12,6 @@ import {
   useFields,
   useLineName,
 } from '../../components/records'
-import type { Draft } from '../../records/fields'
-import type { LineShiftRecord } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putWrt } from '../../services/operations/production'
 
@@ -60,10 +58,7 @@ export function PrdShiftDetail({ params: shift }: ScreenProps<'PrdShiftDetail'>)
 
 export function PutPrdShift({ params }: ScreenProps<'PutPrdShift'>) {
   const lineName = useLineName()
-  const form = useFields<Draft<LineShiftRecord>>(
-    { id: null, lineId: null, shifts: null, shiftDurance: null, breakTimeLength: null },
-    params,
-  )
+  const form = useFields({ id: null, lineId: null, shifts: null, shiftDurance: null, breakTimeLength: null }, params)
   return (
     <Page
       buttons={

@@ -82,7 +82,7 @@ export function StartCheckDetail({ params: item }: ScreenProps<'StartCheckDetail
 }
 
 export function EditStartCheck({ params }: ScreenProps<'EditStartCheck'>) {
-  const form = useFields<Draft<StartCheckItem>>(
+  const form = useFields(
     {
       id: null,
       checkPoint: null,

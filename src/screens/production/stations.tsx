@@ -17,8 +17,6 @@ import {
   useFilter,
 } from '../../components/records'
 import { dispatch, useSlice } from '../../models'
-import type { Draft } from '../../records/fields'
-import type { LineStationRecord } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putLineStation, removeLineStation } from '../../services/operations/production'
 
@@ -51,7 +49,7 @@ export function LineStation() {
 }
 
 export function PutLs({ params }: ScreenProps<'PutLs'>) {
-  const form = useFields<Draft<LineStationRecord>>({ id: null, lineId: null, lineName: null, opName: null }, params)
+  const form = useFields({ id: null, lineId: null, lineName: null, opName: null }, params)
   const { regionData } = useSlice('region')
   useEffect(() => void dispatch({ type: 'region/fetch' }), [])
   const { id, lineId, lineName, opName } = form.values

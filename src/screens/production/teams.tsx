@@ -26,7 +26,7 @@ import {
 } from '../../components/records'
 import { colors, sizes } from '../../components/theme'
 import type { TeamPunchRule } from '../../records/attendance'
-import { sameId, type Draft, type Id } from '../../records/fields'
+import { sameId, type Id } from '../../records/fields'
 import type { OrgUnit } from '../../records/people'
 import type { TeamMemberRow } from '../../records/production'
 import { listen, refresh } from '../../services/events'
@@ -130,7 +130,7 @@ interface Member {
 
 /** New members for a team that is there already or begins with them. */
 export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
-  const form = useFields<Draft<TeamMemberRow>>({ orgId: null, orgName: null, teamName: null }, team)
+  const form = useFields({ orgId: null, orgName: null, teamName: null }, team)
   const [members, setMembers] = useState<Member[]>([])
   // a team outside the lines goes on with the people and stations that were offered before
   const [line, setLine] = useState(team?.orgId)

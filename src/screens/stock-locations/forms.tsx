@@ -10,7 +10,6 @@ import {
   useFields,
   type Fields,
 } from '../../components/records'
-import type { SparePart } from '../../records/equipment'
 import { choicesOf, type Draft } from '../../records/fields'
 import type { SupplyOffer } from '../../records/purchasing'
 import {
@@ -18,9 +17,7 @@ import {
   toolConditions,
   toolPlaces,
   toolState,
-  type LineStock,
   type StockLocation,
-  type ToolLocation,
 } from '../../records/warehouse'
 import { succeeded } from '../../services/families'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -75,7 +72,7 @@ const Replenishment = ({ form }: { form: Fields<Draft<Replenished>> }) => (
 )
 
 export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
-  const form = useFields<Draft<StockLocation>>({ ...replenished, lineId: null, lineName: null }, params)
+  const form = useFields({ ...replenished, lineId: null, lineName: null }, params)
   const save = () => putFgInventory(form.withoutUntouched('currentInventory'))
   return (
     <Page
@@ -98,7 +95,7 @@ export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
 }
 
 export function PutSpWh({ params }: ScreenProps<'PutSpWh'>) {
-  const form = useFields<Draft<StockLocation>>({ ...replenished, lineId: null, lineName: null, bbbCount: null }, params)
+  const form = useFields({ ...replenished, lineId: null, lineName: null, bbbCount: null }, params)
   const save = () => putSpInventory(form.withoutUntouched('currentInventory'))
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshSpWh" leave={() => navigate('SpWh')} />}>
@@ -121,7 +118,7 @@ export function PutSpWh({ params }: ScreenProps<'PutSpWh'>) {
 }
 
 export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
-  const form = useFields<Draft<StockLocation>>({ ...replenished, supplierName: null, supplierId: null }, params)
+  const form = useFields({ ...replenished, supplierName: null, supplierId: null }, params)
   const [offers, setOffers] = useState<SupplyOffer[]>([])
   const findOffers = async () => {
     const answer = await queryQcccd({ MATERIAL_NB: form.values.materialNb, current_page: 1, size_page: 10 })
@@ -152,7 +149,7 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
 }
 
 export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
-  const form = useFields<Draft<StockLocation>>(stocked, params)
+  const form = useFields(stocked, params)
   const save = () => putRbInventory(form.withoutUntouched('currentInventory'))
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshRbWh" leave={() => navigate('RbWh')} />}>
@@ -167,7 +164,7 @@ export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
 }
 
 export function PutCsWh({ params }: ScreenProps<'PutCsWh'>) {
-  const form = useFields<Draft<SparePart>>(replenished, params)
+  const form = useFields(replenished, params)
   const save = () => putSpare(form.withoutUntouched('currentInventory'))
   return (
     <Page
@@ -186,7 +183,7 @@ export function PutCsWh({ params }: ScreenProps<'PutCsWh'>) {
 }
 
 export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
-  const form = useFields<Draft<LineStock & { lineName?: string | null }>>(
+  const form = useFields(
     {
       id: null,
       lineId: null,
@@ -227,7 +224,7 @@ export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
 }
 
 export function PutTjWh({ params }: ScreenProps<'PutTjWh'>) {
-  const form = useFields<Draft<ToolLocation>>(
+  const form = useFields(
     { id: null, locationNb: null, materialName: null, materialNb: null, funcStatus: null, locaStatus: null },
     params && { ...params, funcStatus: toolState(params.funcStatus), locaStatus: toolState(params.locaStatus) },
   )
