@@ -13,7 +13,8 @@ export const sameValue = (a: unknown, b: unknown) =>
 
 export interface RadioGroupProps<V> {
   choices: readonly Choice<V>[]
-  value: V | null | undefined
+  /** The value of a filter may be a number wherever the choices have text. */
+  value: V | number | null | undefined
   onChange: (value: V) => void
   /** What stands there when there is nothing to choose from. */
   empty?: string

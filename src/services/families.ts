@@ -1,24 +1,25 @@
 import type { Column, Draft, Id } from '../records/fields'
-import { timeFormat } from './dates'
+import { type Moment, timeFormat } from './dates'
 import { encode } from './encode'
 import { apiRequest, type Method } from './request'
 import { baseUrl } from './settings'
 
-type Operator = 'eq' | 'ne' | 'gt' | 'ge' | 'lt' | 'le' | 'like' | 'likeRight' | 'in' | 'isNotNUll' | 'orderBy'
-
-export type FilterValue = string | number | boolean | Date | null | undefined | readonly (string | number)[]
+type Asked<R, Operator extends string, Value> = { [K in `${Column<R>}$${Operator}`]?: Value }
 
 /** Column and operator joined by "$", sent in the order in which the keys were added. */
-export type Filter<R> = { [K in `${Column<R>}$${Operator}`]?: FilterValue } & {
-  current_page?: number
-  size_page?: number
-  sql$select?: readonly string[]
-  sql$groupBy?: string | readonly string[]
-  sql$apply?: string
-  last$last?: string
-  limit$last?: string
-  LIMIT$last?: string
-}
+export type Filter<R> = Asked<R, 'eq' | 'ne' | 'like' | 'likeRight' | 'isNotNUll', Id | null> &
+  Asked<R, 'gt' | 'ge' | 'lt' | 'le', Moment | null> &
+  Asked<R, 'in', string | readonly Id[]> &
+  Asked<R, 'orderBy', 'ASC' | 'DESC'> & {
+    current_page?: number
+    size_page?: number
+    sql$select?: readonly string[]
+    sql$groupBy?: string | readonly string[]
+    sql$apply?: string
+    last$last?: string
+    limit$last?: string
+    LIMIT$last?: string
+  }
 
 /** A row of grouped figures, under the names that the `sql$select` gives them. */
 export interface Figure {

@@ -33,7 +33,7 @@ export interface ChoicesProps<N extends ListName, V> {
   model: N
   query?: FilterOf<N>
   choices: (rows: RowOf<N>[]) => readonly Choice<V>[]
-  value?: V | null
+  value?: V | number | null
   onChange: (value: V) => void
   /** What stands there when there is nothing to choose from. */
   empty?: string

@@ -28,7 +28,7 @@ const noLines = '暂无产线信息'
 
 interface LineRowProps {
   label?: string
-  value: unknown
+  value: Id | null | undefined
   onChange: (line: Id) => void
   empty?: string
 }
@@ -38,7 +38,7 @@ export const LineRow = ({ label = '所属产线： ', empty = noLines, value, on
   <RadioRow
     label={label}
     choices={useLines().map(line => ({ label: line.lineName ?? '', value: line.lineId ?? '' }))}
-    value={value as Id | null | undefined}
+    value={value}
     onChange={onChange}
     empty={empty}
   />

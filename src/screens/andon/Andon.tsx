@@ -92,10 +92,6 @@ function History() {
     START_TIME$le: null,
     LINE_NAME$eq: null,
   })
-  const choice = (column: 'BREAKDOWN_CATEGORY$eq' | 'LINE_NAME$eq') => ({
-    value: filter.values[column] as string | null,
-    onChange: (name: string) => filter.set({ [column]: name }),
-  })
   return (
     <PagedList
       model="andonH"
@@ -108,7 +104,7 @@ function History() {
       filterRows={
         <>
           <Section title="按灯类别">
-            <Choices model="andonCat" choices={named('andonCatName')} {...choice('BREAKDOWN_CATEGORY$eq')} />
+            <Choices model="andonCat" choices={named('andonCatName')} {...filter.choice('BREAKDOWN_CATEGORY$eq')} />
           </Section>
           <Heading>停机时长</Heading>
           <TextRow label="停机时长最小值（分钟）" numeric {...filter.text('DURANCE$ge')} />
@@ -116,16 +112,21 @@ function History() {
           <Heading>日期范围</Heading>
           <DateRow
             label="最早触发日期： "
-            value={filter.values.START_TIME$ge as Date | null}
+            value={filter.values.START_TIME$ge}
             onPick={day => filter.set({ START_TIME$ge: day })}
           />
           <DateRow
             label="最晚触发日期："
-            value={filter.values.START_TIME$le as Date | null}
+            value={filter.values.START_TIME$le}
             onPick={day => filter.set({ START_TIME$le: new Date(day.setHours(23, 59, 59)) })}
           />
           <Section title="故障产线">
-            <Choices model="org" query={{ ORG_TYPE$eq: 6 }} choices={named('orgName')} {...choice('LINE_NAME$eq')} />
+            <Choices
+              model="org"
+              query={{ ORG_TYPE$eq: 6 }}
+              choices={named('orgName')}
+              {...filter.choice('LINE_NAME$eq')}
+            />
           </Section>
           <View style={styles.reset}>
             <Button title="重置" tone="plain" onPress={filter.clear} />

@@ -8,7 +8,8 @@ import type {
   TeamPunchRule,
 } from '../../records/attendance'
 import type { Id } from '../../records/fields'
-import { paged, plain, remove, save, send, type FilterValue, type ListAnswer } from '../families'
+import type { Moment } from '../dates'
+import { paged, plain, remove, save, send, type ListAnswer } from '../families'
 
 /** One employee's month. */
 export interface EmployeeMonth {
@@ -24,7 +25,7 @@ interface PunchTotals {
   earlyTimes?: number | null
 }
 
-type AbsenceDates = { ABSENSE_DATE$ge?: FilterValue; ABSENSE_DATE$le?: FilterValue }
+type AbsenceDates = { ABSENSE_DATE$ge?: Moment; ABSENSE_DATE$le?: Moment }
 
 export const queryGeoRule = paged<PunchRule>('/hr/hrGeoRule')
 export const queryMyGeoRule = paged<PunchRule, { userId?: Id | null }>('/hr/hrGeoRule/mine')

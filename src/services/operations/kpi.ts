@@ -1,6 +1,7 @@
 import type { Draft, Id } from '../../records/fields'
 import type { AssessmentResult, EmployeeTarget, KpiScheduleStage, KpiValue, OrgTarget } from '../../records/kpi'
-import { paged, putQuery, remove, save, send, type FilterValue, type ListAnswer } from '../families'
+import type { Moment } from '../dates'
+import { paged, putQuery, remove, save, send, type ListAnswer } from '../families'
 
 /** The figures of a KPI and their mean. */
 export interface KpiAnswer extends ListAnswer<KpiValue> {
@@ -14,7 +15,7 @@ interface SheetStatus {
   STATUS: number
 }
 
-type Day = { day$ge?: FilterValue; day$lt?: FilterValue }
+type Day = { day$ge?: Moment; day$lt?: Moment }
 
 export const queryKpiDay = paged<KpiValue, Day, KpiAnswer>('/kpi/kpiDay')
 export const putKpiDay = save<KpiValue>('/kpi/kpiDay')
