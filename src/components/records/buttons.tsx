@@ -14,7 +14,10 @@ interface Outcome {
   /** The toast after a success; mostly the closing screen says enough. */
   success?: string
   failure?: string
-  /** Where a success leads; without it, one screen back. */
+  /**
+   * Where a success leads; without it, one screen back. A form that was opened from a detail leads past it to
+   * the list, or hands it the new values: the detail still has the old ones.
+   */
   leave?: () => void
 }
 

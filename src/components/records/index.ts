@@ -1,7 +1,7 @@
 /**
- * What screens of records are made of. A regular list, detail and form, beside their rows in src/app/routes:
+ * What screens of records are made of. A regular list, its detail and its form:
  *
- *   export function Customers() {
+ *   export function CustomerMgn() {
  *     const filter = useFilter('customer')
  *     useAddButton(() => navigate('PutCustomer'))
  *     return (
@@ -35,11 +35,16 @@
  *     const form = useFields({ id: null, customerName: null }, params)
  *     const save = () => putCustomer(form.values)
  *     return (
- *       <Page buttons={<SaveButton save={save} refreshes="refreshCustomer" leave={() => navigate('Customers')} />}>
+ *       <Page buttons={<SaveButton save={save} refreshes="refreshCustomer" leave={() => navigate('CustomerMgn')} />}>
  *         <TextRow label="客户名称" {...form.text('customerName')} />
  *       </Page>
  *     )
  *   }
+ *
+ * In src/app/routes each of them has its parameters, in the place of `Unbuilt`, and its row:
+ *
+ *   PutCustomer: Customer | undefined
+ *   PutCustomer: { title: '编辑客户', screen: () => import('../../screens/…').then(m => m.PutCustomer) },
  *
  * A screen that is different puts something else in the place of one of these parts.
  */
