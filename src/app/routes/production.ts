@@ -1,5 +1,6 @@
 import type {
   BomChildRow,
+  Lined,
   LineShiftRecord,
   LineStationRecord,
   ProductLineRecord,
@@ -8,9 +9,6 @@ import type {
   WorkInstructionRow,
 } from '../../records/production'
 import type { RouteTable } from './route'
-
-/** A record with the name of its line, which most records of this area do not carry. */
-type Lined<R> = R & { lineName?: string | null }
 
 declare module '../../services/navigation' {
   interface Routes {

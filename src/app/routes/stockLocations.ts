@@ -1,8 +1,7 @@
 import type { SparePart } from '../../records/equipment'
+import type { Lined } from '../../records/production'
 import type { LineStock, StockLocation, ToolLocation } from '../../records/warehouse'
 import type { RouteTable } from './route'
-
-type LineStockWithLine = LineStock & { lineName?: string | null }
 
 declare module '../../services/navigation' {
   interface Routes {
@@ -19,8 +18,8 @@ declare module '../../services/navigation' {
     CsWhDetail: SparePart
     PutCsWh: SparePart | undefined
     LmWh: undefined
-    LmWhDetail: LineStockWithLine
-    PutLmWh: LineStockWithLine | undefined
+    LmWhDetail: Lined<LineStock>
+    PutLmWh: Lined<LineStock> | undefined
     TjWh: undefined
     TjWhDetail: ToolLocation
     PutTjWh: ToolLocation | undefined

@@ -1,8 +1,8 @@
 import { ChoiceRow, LinePickRow, named, type Fields } from '../../components/records'
-import type { Id } from '../../records/fields'
+import type { LineRef } from '../../records/production'
 
 interface Props {
-  form: Fields<{ lineId?: Id | null; lineName?: string | null }>
+  form: Fields<LineRef>
   station: string | null | undefined
   onStation: (station: string) => void
 }

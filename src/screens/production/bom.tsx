@@ -21,7 +21,7 @@ import {
   type Fields,
 } from '../../components/records'
 import type { Draft } from '../../records/fields'
-import type { BomChildRow } from '../../records/production'
+import type { BomChildRow, Lined } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPbom, queryProductLineInfo, removePbom } from '../../services/operations/production'
 import { LineAndStation } from './LineAndStation'
@@ -144,7 +144,7 @@ export function EditPrdBom({ params }: ScreenProps<'EditPrdBom'>) {
 /** The parts that one product needs at one station, saved in one go. */
 export function NewPrdBom() {
   const [unit, setUnit] = useState<string | null>()
-  const head = useFields<Draft<BomChildRow> & { lineName?: string | null }>({
+  const head = useFields<Lined<Draft<BomChildRow>>>({
     id: null,
     lineId: null,
     lineName: null,

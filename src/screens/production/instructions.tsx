@@ -27,7 +27,7 @@ import {
 } from '../../components/records'
 import { colors, sizes } from '../../components/theme'
 import type { Draft } from '../../records/fields'
-import type { WorkInstructionRow } from '../../records/production'
+import type { WorkInstructionRow, Lined } from '../../records/production'
 import { succeeded } from '../../services/families'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putWi, removeWi } from '../../services/operations/production'
@@ -118,7 +118,7 @@ interface StationEntry {
 
 /** The instructions for one product at several stations of a line, saved in one go. */
 export function NewWi() {
-  const head = useFields<Draft<WorkInstructionRow> & { lineName?: string | null }>({
+  const head = useFields<Lined<Draft<WorkInstructionRow>>>({
     lineId: null,
     lineName: null,
     materialNb: null,

@@ -18,7 +18,7 @@ import {
   useLineName,
 } from '../../components/records'
 import type { Draft } from '../../records/fields'
-import type { StartCheckItem } from '../../records/production'
+import type { StartCheckItem, Lined } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteStartCheck, putStartCheck } from '../../services/operations/production'
 import { LineAndStation } from './LineAndStation'
@@ -118,7 +118,7 @@ export function EditStartCheck({ params }: ScreenProps<'EditStartCheck'>) {
 
 /** The check items of one line, station and product, saved in one go. */
 export function NewStartCheck() {
-  const head = useFields<Draft<StartCheckItem> & { lineName?: string | null }>({
+  const head = useFields<Lined<Draft<StartCheckItem>>>({
     lineId: null,
     lineName: null,
     opStation: null,
