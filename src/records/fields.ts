@@ -49,6 +49,8 @@ export const labelOf = (
   other = '',
 ) => (code == null || code === '' ? other : (labels[Number(code)] ?? other))
 
+export const yesNo = (flag: unknown) => (Number(flag) === 1 ? '是' : '否')
+
 /** The codes with their texts, for a choice between them. */
 export const choicesOf = (labels: Readonly<Record<number, string>>) =>
   Object.entries(labels).map(([code, label]) => ({ label, value: Number(code) }))

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { Button } from '../../components/Button'
 import { InfoRow, Page } from '../../components/records'
 import { dispatch, useSlice } from '../../models'
-import { labelOf, type Id } from '../../records/fields'
+import { labelOf, yesNo, type Id } from '../../records/fields'
 import { gendersShort } from '../../records/people'
 import { formatDate } from '../../services/dates'
 import { listen } from '../../services/events'
@@ -47,8 +47,8 @@ export function MyInfo() {
       <InfoRow label="岗位类别">{me?.positionCat || nothing}</InfoRow>
       <InfoRow label="岗位职称">{me?.positionTitle || nothing}</InfoRow>
       <InfoRow label="岗位级别">{me?.positionLevel ?? nothing}</InfoRow>
-      <InfoRow label="是否改善主裁">{me?.isKaizenJudgerMajor === 1 ? '是' : '否'}</InfoRow>
-      <InfoRow label="是否直接员工">{me?.isDirectLabor === 1 ? '是' : '否'}</InfoRow>
+      <InfoRow label="是否改善主裁">{yesNo(me?.isKaizenJudgerMajor)}</InfoRow>
+      <InfoRow label="是否直接员工">{yesNo(me?.isDirectLabor)}</InfoRow>
     </Page>
   )
 }

@@ -20,13 +20,11 @@ import {
   useLineName,
   type Fields,
 } from '../../components/records'
-import type { Draft } from '../../records/fields'
+import { yesNo, type Draft } from '../../records/fields'
 import type { BomChildRow, Lined } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPbom, queryProductLineInfo, removePbom } from '../../services/operations/production'
 import { LineAndStation } from './LineAndStation'
-
-const yesNo = (flag: unknown) => (Number(flag) === 1 ? '是' : '否')
 
 export function PrdBom() {
   const lineName = useLineName()

@@ -1,5 +1,6 @@
 import { TargetPercentChart } from '../../../components/charts/targetCharts'
 import { InfoRow, Page } from '../../../components/records'
+import { yesNo } from '../../../records/fields'
 import { formatTime } from '../../../services/dates'
 import type { ScreenProps } from '../../../services/navigation'
 import { queryKaizenMeeting, queryKaizenMeetingMap, queryMeetingRoom } from '../../../services/operations/meetings'
@@ -20,7 +21,7 @@ export function MrWorld({ params: { roomId, roomName } }: ScreenProps<'MrWorld'>
             <InfoRow label="座位数量">{room.seats}</InfoRow>
             <InfoRow label="多媒体设备">{room.mediaFacility}</InfoRow>
             <InfoRow label="会议室地址">{room.address}</InfoRow>
-            <InfoRow label="是否开放">{room.isOpen === 1 ? '是' : '否'}</InfoRow>
+            <InfoRow label="是否开放">{yesNo(room.isOpen)}</InfoRow>
           </>
         )}
       </Block>
