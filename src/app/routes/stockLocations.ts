@@ -29,9 +29,9 @@ declare module '../../services/navigation' {
   }
 }
 
-const lists = () => import('../../screens/stock-locations/lists')
-const details = () => import('../../screens/stock-locations/details')
-const forms = () => import('../../screens/stock-locations/forms')
+const lists = () => import('../../screens/stockLocations/lists')
+const details = () => import('../../screens/stockLocations/details')
+const forms = () => import('../../screens/stockLocations/forms')
 
 export const stockLocations = {
   FpWh: { title: '成品库位管理', screen: () => lists().then(m => m.FpWh) },
