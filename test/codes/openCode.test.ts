@@ -1,4 +1,4 @@
-import { openCode } from '../../src/app/codes/openCode'
+import { openCode } from '../../src/screens/codes/openCode'
 import { ask } from '../../src/components/ask'
 import { getState } from '../../src/models'
 import { setTopLevelNavigator } from '../../src/services/navigation'

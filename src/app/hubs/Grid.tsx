@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { FeatureCell } from '../../components/FeatureCell'
 import { colors, sizes } from '../../components/theme'
 import { navigate } from '../../services/navigation'
 import type { Section } from './entries'
-import { FeatureCell } from './FeatureCell'
 
 /** A hub: what stands at its top, and under headings the entries that lead to the screens. */
 export const Grid = ({ sections, children }: { sections: Section[]; children?: ReactNode }) => (

@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Glyph } from '../../components/Glyph'
+import type { GlyphName } from '../../components/glyphs'
 import { useHeader } from '../../components/Header'
 import { pressed, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
 import { navigate } from '../../services/navigation'
 import { work } from './entries'
-import { Glyph } from '../../components/Glyph'
-import type { GlyphName } from '../../components/glyphs'
 import { Grid } from './Grid'
 import { punch } from './punch'
 

@@ -1,5 +1,5 @@
+import type { Feature } from '../../components/FeatureCell'
 import type { RouteName, Routes } from '../../services/navigation'
-import type { Feature } from './FeatureCell'
 
 /** A route that opens without parameters. */
 type OpenRoute = { [N in RouteName]: undefined extends Routes[N] ? N : never }[RouteName]

@@ -40,19 +40,40 @@ declare module '../../services/navigation' {
 
 export const shell = {
   HomeNavigator: {},
-  MyQRCode: { title: '我的二维码', screen: () => import('../codes/MyQRCode').then(m => m.MyQRCode) },
-  WorkScanner: { title: '二维码/条形码', screen: () => import('../codes/WorkScanner').then(m => m.WorkScanner) },
-  Setup: { title: '设置', screen: () => import('../own/Setup').then(m => m.Setup) },
-  Private: { title: '我的', screen: () => import('../own/Private').then(m => m.Private) },
-  MyInfo: { title: '基本资料', screen: () => import('../own/MyInfo').then(m => m.MyInfo) },
-  EditMyInfo: { title: '编辑个人资料', screen: () => import('../own/EditMyInfo').then(m => m.EditMyInfo) },
-  NewPassWord: { title: '修改密码', screen: () => import('../own/NewPassWord').then(m => m.NewPassWord) },
+  MyQRCode: { title: '我的二维码', screen: () => import('../../screens/codes/MyQRCode').then(m => m.MyQRCode) },
+  WorkScanner: {
+    title: '二维码/条形码',
+    screen: () => import('../../screens/codes/WorkScanner').then(m => m.WorkScanner),
+  },
+  Setup: { title: '设置', screen: () => import('../../screens/profile/Setup').then(m => m.Setup) },
+  Private: { title: '我的', screen: () => import('../../screens/profile/Private').then(m => m.Private) },
+  MyInfo: { title: '基本资料', screen: () => import('../../screens/profile/MyInfo').then(m => m.MyInfo) },
+  EditMyInfo: {
+    title: '编辑个人资料',
+    screen: () => import('../../screens/profile/EditMyInfo').then(m => m.EditMyInfo),
+  },
+  NewPassWord: {
+    title: '修改密码',
+    screen: () => import('../../screens/profile/NewPassWord').then(m => m.NewPassWord),
+  },
   GenQRCodeLineStation: {
     title: '生成工位二维码',
-    screen: () => import('../codes/GenQRCodeLineStation').then(m => m.GenQRCodeLineStation),
+    screen: () => import('../../screens/codes/GenQRCodeLineStation').then(m => m.GenQRCodeLineStation),
   },
-  GenQRCodeStock: { title: '生成库位二维码', screen: () => import('../codes/generators').then(m => m.GenQRCodeStock) },
-  GenQRCodeEqu: { title: '生成设备二维码', screen: () => import('../codes/generators').then(m => m.GenQRCodeEqu) },
-  GenQRCodeEc: { title: '生成维护二维码', screen: () => import('../codes/generators').then(m => m.GenQRCodeEc) },
-  GenQRCodeMr: { title: '生成会议室二维码', screen: () => import('../codes/generators').then(m => m.GenQRCodeMr) },
+  GenQRCodeStock: {
+    title: '生成库位二维码',
+    screen: () => import('../../screens/codes/generators').then(m => m.GenQRCodeStock),
+  },
+  GenQRCodeEqu: {
+    title: '生成设备二维码',
+    screen: () => import('../../screens/codes/generators').then(m => m.GenQRCodeEqu),
+  },
+  GenQRCodeEc: {
+    title: '生成维护二维码',
+    screen: () => import('../../screens/codes/generators').then(m => m.GenQRCodeEc),
+  },
+  GenQRCodeMr: {
+    title: '生成会议室二维码',
+    screen: () => import('../../screens/codes/generators').then(m => m.GenQRCodeMr),
+  },
 } satisfies RouteTable

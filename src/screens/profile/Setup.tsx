@@ -3,7 +3,7 @@ import { ask } from '../../components/ask'
 import { Page } from '../../components/records'
 import { colors, sizes } from '../../components/theme'
 import { navigate } from '../../services/navigation'
-import { FeatureCell } from '../hubs/FeatureCell'
+import { FeatureCell } from '../../components/FeatureCell'
 
 export const Setup = () => (
   <Page>

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { Glyph } from '../../components/Glyph'
-import type { GlyphName } from '../../components/glyphs'
-import { colors, pressed, sizes } from '../../components/theme'
+import { Glyph } from './Glyph'
+import type { GlyphName } from './glyphs'
+import { colors, pressed, sizes } from './theme'
 
 export interface Feature {
   title: string
