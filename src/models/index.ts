@@ -1,4 +1,4 @@
-import { succeeded, type ListAnswer } from '../services/families'
+import { succeeded, type ListAnswer } from '../services/api'
 import { keepTokensFresh } from '../services/session'
 import { createStore } from './container'
 import { models } from './table'

@@ -1,5 +1,5 @@
 import type { Id } from '../records/fields'
-import { succeeded, type ListAnswer } from '../services/families'
+import { succeeded, type ListAnswer } from '../services/api'
 import type { Put } from './container'
 
 type Operation = (payload: never) => Promise<unknown>

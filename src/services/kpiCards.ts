@@ -1,7 +1,7 @@
 import type { Id } from '../records/fields'
 import type { KpiValue } from '../records/kpi'
+import { succeeded } from './api'
 import { formatDate } from './dates'
-import { succeeded } from './families'
 import { queryKpiDay, queryKpiMonth, queryKpiTargetOrg, queryKpiWeek, queryKpiYear } from './operations/kpi'
 
 /** One KPI of the current year. What the backend could not tell is missing. */

@@ -1,4 +1,4 @@
-import type { Answer } from './families'
+import type { Answer } from './api'
 import { readPicture } from './readPicture'
 import { apiRequest, logFailure } from './request'
 import { baseUrl, bucket, regionEndpoint } from './settings'

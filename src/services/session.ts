@@ -1,6 +1,6 @@
 import { onRemovedElsewhere } from '../platform/keyValue'
 import type { Id } from '../records/fields'
-import { type Answer, queryText, send, succeeded } from './families'
+import { type Answer, queryText, send, succeeded } from './api'
 import { navigate } from './navigation'
 import { readPicture } from './readPicture'
 import { apiRequest, formRequest, sendForm } from './request'

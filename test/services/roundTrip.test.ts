@@ -1,7 +1,7 @@
 import { createApp } from '../../demo/app'
 import { seeds } from '../../demo/seeds'
 import { dispatch, fetchList, getState } from '../../src/models'
-import { succeeded } from '../../src/services/families'
+import { succeeded } from '../../src/services/api'
 import { putFgInventory, removeFgInventory } from '../../src/services/operations/warehouse'
 import { login } from '../../src/services/session'
 

@@ -1,7 +1,7 @@
 import { ask } from '../../components/ask'
 import type { Id } from '../../records/fields'
+import { succeeded } from '../../services/api'
 import { formatDate } from '../../services/dates'
-import { succeeded } from '../../services/families'
 import { navigate } from '../../services/navigation'
 import { queryPunchRecord } from '../../services/operations/attendance'
 import { showToast } from '../../services/toast'

@@ -1,6 +1,6 @@
 import type { Id } from '../../records/fields'
+import { succeeded, type Answer } from '../../services/api'
 import { refresh, type RefreshEvent } from '../../services/events'
-import { succeeded, type Answer } from '../../services/families'
 import { goBack } from '../../services/navigation'
 import { showToast } from '../../services/toast'
 import { ask } from '../ask'

@@ -8,7 +8,7 @@ import { Choices, named, Page, SaveButton, Section } from '../../components/reco
 import { colors, pressed, sizes } from '../../components/theme'
 import { tempMeasures } from '../../records/andon'
 import type { EquipmentPart } from '../../records/equipment'
-import { succeeded } from '../../services/families'
+import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
 import { writePictures } from '../../services/pictures'

@@ -1,5 +1,5 @@
 import { Page, SaveButton, TextRow, useFields } from '../../components/records'
-import { succeeded } from '../../services/families'
+import { succeeded } from '../../services/api'
 import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
 import { CallHeading, showMyCalls } from './calls'

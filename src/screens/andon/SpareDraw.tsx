@@ -6,7 +6,7 @@ import { RadioGroup } from '../../components/RadioGroup'
 import { Failed, Section, useRows } from '../../components/records'
 import { colors, sizes } from '../../components/theme'
 import { sameId, type Id } from '../../records/fields'
-import { succeeded } from '../../services/families'
+import { succeeded } from '../../services/api'
 import { drawSpare } from '../../services/operations/equipment'
 import { showToast } from '../../services/toast'
 

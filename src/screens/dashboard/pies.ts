@@ -1,7 +1,7 @@
 import type { SharePeriod } from '../../components/charts/cards'
+import { succeeded } from '../../services/api'
 import { formatDate, getFirstDayOfMonth, getFirstDayOfWeek, getFirstDayOfYear } from '../../services/dates'
 import { getLastDayOfMonth, getLastDayOfWeek, getLastDayOfYear } from '../../services/dates'
-import { succeeded } from '../../services/families'
 import { queryAndonMap } from '../../services/operations/andon'
 import { queryOrderMap } from '../../services/operations/planning'
 import { queryScrapMap } from '../../services/operations/quality'

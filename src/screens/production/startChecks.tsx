@@ -18,7 +18,7 @@ import {
   useLineName,
 } from '../../components/records'
 import type { Draft } from '../../records/fields'
-import type { StartCheckItem, Lined } from '../../records/production'
+import type { Lined, StartCheckItem } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteStartCheck, putStartCheck } from '../../services/operations/production'
 import { LineAndStation } from './LineAndStation'

@@ -4,7 +4,7 @@ import { Button } from '../../components/Button'
 import { Page, TextRow } from '../../components/records'
 import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
-import { succeeded } from '../../services/families'
+import { succeeded } from '../../services/api'
 import { changePassword } from '../../services/session'
 import { showToast } from '../../services/toast'
 

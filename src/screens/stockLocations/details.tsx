@@ -10,7 +10,7 @@ import {
   type StockLocation,
   type ToolLocation,
 } from '../../records/warehouse'
-import type { Answer } from '../../services/families'
+import type { Answer } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { removeSpare } from '../../services/operations/equipment'
 import {

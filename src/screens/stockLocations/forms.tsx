@@ -19,7 +19,7 @@ import {
   toolState,
   type StockLocation,
 } from '../../records/warehouse'
-import { succeeded } from '../../services/families'
+import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
 import { queryProductLineInfo } from '../../services/operations/production'

@@ -1,5 +1,5 @@
 import type { AndonCategory, AndonHandling, AndonRecord, AndonResponder } from '../../records/andon'
-import { grouped, paged, remove, save } from '../families'
+import { grouped, paged, remove, save } from '../api'
 
 export const queryAndon = paged<AndonRecord>('/andon/andon')
 export const queryAndonMap = grouped<AndonRecord>('/andon/andon/map')

@@ -8,8 +8,8 @@ import type {
   TeamPunchRule,
 } from '../../records/attendance'
 import type { Id } from '../../records/fields'
+import { paged, plain, remove, save, send, type ListAnswer } from '../api'
 import type { Moment } from '../dates'
-import { paged, plain, remove, save, send, type ListAnswer } from '../families'
 
 /** One employee's month. */
 export interface EmployeeMonth {

@@ -1,6 +1,6 @@
 import type { Id } from '../../records/fields'
 import type { CareItem, CarePlan, Equipment, EquipmentPart, EquipmentSystem, SparePart } from '../../records/equipment'
-import { paged, remove, save, send } from '../families'
+import { paged, remove, save, send } from '../api'
 
 interface SpareMove {
   spareId?: Id | null

@@ -17,7 +17,7 @@ import type {
   TaskFigures,
   TeamMember,
 } from '../../records/kaizen'
-import { type ListAnswer, paged, plain, remove, save, send } from '../families'
+import { type ListAnswer, paged, plain, remove, save, send } from '../api'
 
 interface Transfer {
   /** User ids. */

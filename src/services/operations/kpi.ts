@@ -1,7 +1,7 @@
 import type { Draft, Id } from '../../records/fields'
 import type { AssessmentResult, EmployeeTarget, KpiScheduleStage, KpiValue, OrgTarget } from '../../records/kpi'
+import { paged, putQuery, remove, save, send, type ListAnswer } from '../api'
 import type { Moment } from '../dates'
-import { paged, putQuery, remove, save, send, type ListAnswer } from '../families'
 
 /** The figures of a KPI and their mean. */
 export interface KpiAnswer extends ListAnswer<KpiValue> {

@@ -9,7 +9,7 @@ import type {
   MeetingRoom,
   ReservedRoom,
 } from '../../records/meetings'
-import { grouped, paged, plain, remove, save, send } from '../families'
+import { grouped, paged, plain, remove, save, send } from '../api'
 
 interface Invitee {
   INVITEE_ID?: Id | null

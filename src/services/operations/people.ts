@@ -10,7 +10,7 @@ import type {
   UserAccount,
   UserRoleGrant,
 } from '../../records/people'
-import { type Answer, bare, type Filter, type ListAnswer, paged, plain, remove, save, send } from '../families'
+import { type Answer, bare, type Filter, type ListAnswer, paged, plain, remove, save, send } from '../api'
 
 // Roles and accounts answer a new record's id as `id`, and rows without pages as `list`
 interface Created extends Answer {

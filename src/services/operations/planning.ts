@@ -16,7 +16,7 @@ import type {
   ShiftOperator,
 } from '../../records/planning'
 import type { TeamMemberRow } from '../../records/production'
-import { grouped, paged, plain, remove, save, send } from '../families'
+import { grouped, paged, plain, remove, save, send } from '../api'
 
 interface Period {
   lineIds?: Id | readonly Id[] | null

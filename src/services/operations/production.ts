@@ -11,7 +11,7 @@ import type {
   TeamMemberRow,
   WorkInstructionRow,
 } from '../../records/production'
-import { bare, paged, remove, save } from '../families'
+import { bare, paged, remove, save } from '../api'
 
 export const queryOrgTeam = paged<TeamMemberRow>('/hr/orgTeam')
 export const putOrgTeam = save<TeamMemberRow, { teamArr?: string }>('/hr/orgTeam')

@@ -1,5 +1,5 @@
 import type { PurchaseDemand, PurchaseOrder, SupplierRecord, SupplyOffer } from '../../records/purchasing'
-import { paged, save, send } from '../families'
+import { paged, save, send } from '../api'
 
 /** Received goods that were put into the store or sent back, booked on their order. */
 interface OrderBooking {

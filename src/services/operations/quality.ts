@@ -8,7 +8,7 @@ import type {
   ScrapRow,
   SurfaceFlawRecord,
 } from '../../records/quality'
-import { grouped, paged, remove, save } from '../families'
+import { grouped, paged, remove, save } from '../api'
 
 export const queryIir = paged<IncomingInspectionRow>('/qa/qaIir')
 export const putIir = save<IncomingInspectionRow>('/qa/qaIir')

@@ -13,7 +13,7 @@ import type {
   TutorPolicy,
 } from '../../records/talent'
 import type { ShiftArrangement, ShiftOperator } from '../../records/planning'
-import { paged, plain, save, send, type Answer, type ListAnswer } from '../families'
+import { paged, plain, save, send, type Answer, type ListAnswer } from '../api'
 import type { EmployeeMonth } from './attendance'
 
 /** What an employee earned, deducted and paid in tax in a year so far, in cents. */

@@ -11,7 +11,7 @@ import type {
   ToolLocation,
   ToolMovement,
 } from '../../records/warehouse'
-import { grouped, paged, plain, remove, save, send, type ListAnswer } from '../families'
+import { grouped, paged, plain, remove, save, send, type ListAnswer } from '../api'
 
 export interface RmDeposit extends StockMove {
   id?: Id | null

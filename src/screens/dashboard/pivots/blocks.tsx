@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { ChartCard, Pending } from '../../../components/charts/ChartCard'
 import { Empty, Failed } from '../../../components/records'
 import { colors, sizes } from '../../../components/theme'
-import { succeeded, type ListAnswer } from '../../../services/families'
+import { succeeded, type ListAnswer } from '../../../services/api'
 
 interface AnswerProps<R> {
   query: () => Promise<ListAnswer<R> | undefined>

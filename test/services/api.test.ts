@@ -1,4 +1,4 @@
-import { paged, queryText } from '../../src/services/families'
+import { paged, queryText } from '../../src/services/api'
 import { backend } from '../backend'
 
 test.each([
