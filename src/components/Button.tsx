@@ -48,7 +48,7 @@ export function Button({ title, onPress, disabled = false, tone = 'primary', col
         (disabled || busy) && styles.off,
       ]}
     >
-      <Text numberOfLines={1} style={[styles.title, tone === 'plain' && styles.plainTitle]}>
+      <Text numberOfLines={1} style={[styles.title, titles[tone]]}>
         {title}
       </Text>
     </Pressable>
@@ -74,19 +74,25 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   primary: { backgroundColor: colors.blue },
-  danger: { backgroundColor: colors.red },
-  plain: { backgroundColor: colors.card, borderWidth: sizes.hairline, borderColor: colors.border },
+  // what takes something away does not call louder than what goes on
+  danger: { backgroundColor: colors.card, borderWidth: 1, borderColor: colors.red },
+  plain: { backgroundColor: colors.card, borderWidth: 1, borderColor: colors.border },
   off: { opacity: 0.4 },
-  title: { color: colors.card, fontSize: 16, fontWeight: '600' },
-  plainTitle: { color: colors.text, fontWeight: '400' },
+  title: { color: colors.card, fontSize: sizes.large, fontWeight: '600' },
   bar: {
     flexDirection: 'row',
     gap: sizes.gap,
     paddingTop: 8,
-    paddingHorizontal: sizes.gap,
+    paddingHorizontal: sizes.edge,
     backgroundColor: colors.card,
     borderTopWidth: sizes.hairline,
     borderColor: colors.line,
   },
-  share: { flex: 1 },
+  share: { flex: 1, minHeight: 50 },
+})
+
+const titles = StyleSheet.create({
+  primary: {},
+  danger: { color: colors.red },
+  plain: { color: colors.text, fontWeight: '400' },
 })

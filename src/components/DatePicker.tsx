@@ -82,8 +82,8 @@ const HeadButton = ({ title, onPress }: { title: string; onPress: () => void }) 
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: sizes.hairline, borderColor: colors.line },
-  title: { flex: 1, textAlign: 'center', fontSize: 16, fontWeight: '600', color: colors.text },
-  button: { minHeight: 48, paddingHorizontal: 18, justifyContent: 'center' },
-  action: { fontSize: 16, color: colors.blue },
+  title: { flex: 1, textAlign: 'center', fontSize: sizes.large, fontWeight: '600', color: colors.text },
+  button: { minHeight: 50, paddingHorizontal: sizes.edge, justifyContent: 'center' },
+  action: { fontSize: sizes.large, color: colors.link },
   wheels: { flexDirection: 'row', padding: 8 },
 })

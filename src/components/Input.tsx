@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native'
-import { colors, sizes, withoutRing } from './theme'
+import { colors, sizes, typed } from './theme'
 
 /**
  * The field to type in. It holds what was typed by itself: a layer is drawn a moment later than the screen
@@ -30,5 +30,5 @@ export function Input({ value, onChangeText, style, ...props }: TextInputProps) 
 
 const styles = StyleSheet.create({
   // without the padding that Android gives a field, large letters find room
-  input: { minWidth: 0, paddingVertical: 0, fontSize: sizes.text, color: colors.text, ...withoutRing },
+  input: { minWidth: 0, paddingVertical: 0, fontSize: sizes.text, color: colors.text, ...typed },
 })

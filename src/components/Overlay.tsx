@@ -3,9 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native'
 import { Appear } from '../platform/Appear'
 import { useBottomInset, useInsets, useKeyboardTop } from './insets'
 import { dropLayer, newLayerKey, putLayer } from './overlays'
-import { colors } from './theme'
-
-const radius = 14
+import { colors, sizes } from './theme'
 
 interface PanelProps {
   /** Runs on a tap beside the panel and on the back key; without it neither closes the panel. */
@@ -65,7 +63,7 @@ const styles = StyleSheet.create({
   center: { justifyContent: 'center' },
   bottom: { justifyContent: 'flex-end' },
   panel: { backgroundColor: colors.card, width: '100%', maxWidth: 640, maxHeight: '85%', overflow: 'hidden' },
-  topPanel: { borderBottomLeftRadius: radius, borderBottomRightRadius: radius },
-  centerPanel: { borderRadius: radius, width: '84%', maxWidth: 360 },
-  bottomPanel: { borderTopLeftRadius: radius, borderTopRightRadius: radius },
+  topPanel: { borderBottomLeftRadius: sizes.largeRadius, borderBottomRightRadius: sizes.largeRadius },
+  centerPanel: { borderRadius: sizes.largeRadius, width: '84%', maxWidth: 360 },
+  bottomPanel: { borderTopLeftRadius: sizes.largeRadius, borderTopRightRadius: sizes.largeRadius },
 })

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { Image, StyleSheet, View } from 'react-native'
 import { pictureUri } from '../services/pictures'
 import { Icon, type IconName } from './Icon'
-import { colors } from './theme'
+import { colors, sizes } from './theme'
 
 interface PictureProps {
   /** What a record holds: a key or an address. */
@@ -26,7 +26,7 @@ export function Picture({ reference, size, icon = 'image' }: PictureProps) {
 
 const styles = StyleSheet.create({
   frame: {
-    borderRadius: 5,
+    borderRadius: sizes.smallRadius,
     backgroundColor: colors.page,
     alignItems: 'center',
     justifyContent: 'center',

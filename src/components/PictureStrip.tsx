@@ -105,7 +105,7 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
 
 const styles = StyleSheet.create({
   strip: { gap: sizes.gap, paddingVertical: 8 },
-  tile: { borderRadius: 4, overflow: 'hidden' },
+  tile: { borderRadius: sizes.smallRadius, overflow: 'hidden' },
   waiting: { backgroundColor: colors.dim },
   add: {
     alignItems: 'center',

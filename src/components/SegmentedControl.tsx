@@ -41,8 +41,6 @@ export function SegmentedControl<V>({ choices, value, onChange, color = colors.b
   )
 }
 
-const radius = 6
-
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   // higher than what is seen, for the thumb
@@ -55,7 +53,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRightWidth: 0,
   },
-  first: { borderTopLeftRadius: radius, borderBottomLeftRadius: radius },
-  last: { borderTopRightRadius: radius, borderBottomRightRadius: radius, borderRightWidth: 1 },
-  text: { fontSize: 14 },
+  first: { borderTopLeftRadius: sizes.radius, borderBottomLeftRadius: sizes.radius },
+  last: { borderTopRightRadius: sizes.radius, borderBottomRightRadius: sizes.radius, borderRightWidth: 1 },
+  text: { fontSize: sizes.text },
 })

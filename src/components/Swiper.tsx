@@ -61,7 +61,13 @@ export function Swiper({ title, children }: SwiperProps) {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', minHeight: sizes.touch, paddingLeft: 16, paddingRight: 4 },
-  title: { flex: 1, fontSize: sizes.text, fontWeight: '600', color: colors.label },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: sizes.touch,
+    paddingLeft: sizes.edge,
+    paddingRight: 3,
+  },
+  title: { flex: 1, fontSize: sizes.text, fontWeight: '600', color: colors.text },
   count: { minWidth: 28, textAlign: 'center', fontSize: sizes.small, color: colors.faint },
 })

@@ -11,7 +11,7 @@ import {
 import type { IconName } from './Icon'
 import { IconTabBar } from './IconTabBar'
 import { AboveBar } from './insets'
-import { colors, sizes } from './theme'
+import { colors, pressed, sizes } from './theme'
 
 interface TabPage {
   key: string
@@ -121,9 +121,11 @@ function TextTabs({ pages, active, goToPage }: TextTabsProps) {
           role="tab"
           aria-selected={index === active}
           onPress={() => goToPage(index)}
-          style={[styles.tab, index === active && styles.activeTab]}
+          style={state => [styles.tab, pressed(state)]}
         >
-          <Text style={[styles.title, index === active && styles.activeTitle]}>{title}</Text>
+          <View style={[styles.mark, index === active && styles.activeMark]}>
+            <Text style={[styles.title, index === active && styles.activeTitle]}>{title}</Text>
+          </View>
         </Pressable>
       ))}
     </ScrollView>
@@ -139,11 +141,10 @@ const styles = StyleSheet.create({
     minHeight: sizes.touch,
     paddingHorizontal: 16,
     alignItems: 'center',
-    justifyContent: 'center',
-    borderBottomWidth: 2,
-    borderColor: 'transparent',
   },
-  activeTab: { borderColor: colors.blue },
+  /** As wide as the title. */
+  mark: { flex: 1, justifyContent: 'center', borderBottomWidth: 2, borderColor: 'transparent' },
+  activeMark: { borderColor: colors.blue },
   title: { fontSize: sizes.text, color: colors.label },
-  activeTitle: { color: colors.blue, fontWeight: '600' },
+  activeTitle: { color: colors.link, fontWeight: '600' },
 })

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { Platform, ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native'
-import { colors } from './theme'
+import { colors, sizes } from './theme'
 
 const row = 44
 const rowsShown = 5
@@ -74,10 +74,10 @@ const styles = StyleSheet.create({
     height: row,
     left: 2,
     right: 2,
-    borderRadius: 8,
+    borderRadius: sizes.radius,
     backgroundColor: colors.page,
   },
   ends: { paddingVertical: (row * (rowsShown - 1)) / 2 },
-  number: { height: row, lineHeight: row, textAlign: 'center', fontSize: 16, color: colors.faint },
+  number: { height: row, lineHeight: row, textAlign: 'center', fontSize: sizes.large, color: colors.faint },
   chosen: { color: colors.text, fontWeight: '600' },
 })

@@ -66,6 +66,6 @@ const styles = StyleSheet.create({
   column: { flexDirection: 'column' },
   button: { minHeight: 50, alignItems: 'center', justifyContent: 'center', padding: 8 },
   share: { flex: 1 },
-  text: { color: colors.label, fontSize: 17 },
-  main: { color: colors.blue, fontWeight: '600' },
+  text: { color: colors.label, fontSize: sizes.large },
+  main: { color: colors.link, fontWeight: '600' },
 })

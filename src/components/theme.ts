@@ -1,37 +1,59 @@
 import { PixelRatio, Platform } from 'react-native'
 
-/** The one look of the app. */
+/** The one look of the app. Texts stand out enough to be read in the bright light of a hall. */
 export const colors = {
   blue: '#1890ff',
+  /** Blue words are thin and need a deeper tone. */
+  link: '#096dd9',
   red: '#f5222d',
   orange: '#fa8c16',
   green: '#52c41a',
   text: '#1f1f1f',
   label: '#595959',
-  faint: '#8c8c8c',
+  faint: '#737373',
   line: '#e8e8e8',
   /** Around what can be filled in or pressed. */
-  border: '#c8c8c8',
+  border: '#a6a6a6',
   page: '#f0f2f5',
   card: '#ffffff',
   dim: 'rgba(0, 0, 0, 0.45)',
 } as const
 
 export const sizes = {
-  text: 15,
+  /** Texts: what explains, what stands beside the text, the text itself, what leads on, what heads a page. */
+  tiny: 12,
   small: 13,
+  text: 15,
+  large: 16,
   title: 18,
   /** The smallest side of anything that a thumb has to hit. */
   touch: 44,
+  /** Between the side of the screen and whatever stands on it. */
+  edge: 15,
   gap: 12,
   /** What a screen takes of a wide window at most: its lines stay short enough to read. */
-  column: 960,
+  column: 720,
+  /** Corners: of pictures and marks, of cards and buttons, of what lies above the screen. */
+  smallRadius: 5,
   radius: 8,
+  largeRadius: 12,
   hairline: 1 / PixelRatio.get(),
+} as const
+
+/** One record, call or figure among others. */
+export const card = {
+  marginTop: 10,
+  marginHorizontal: sizes.edge,
+  padding: sizes.gap,
+  borderRadius: sizes.radius,
+  backgroundColor: colors.card,
 } as const
 
 /** How everything that can be pressed answers the thumb. */
 export const pressed = (state: { pressed: boolean }) => (state.pressed ? { opacity: 0.6 } : undefined)
 
-/** Browsers draw a ring around the field that is typed in, where the caret says enough. Phones know no such style. */
-export const withoutRing = (Platform.OS === 'web' ? { outlineStyle: 'none' } : {}) as object
+/**
+ * Browsers draw a ring around the field that is typed in, where the caret says enough, and set its text lower
+ * than the label beside it. Phones do neither.
+ */
+export const typed = (Platform.OS === 'web' ? { outlineStyle: 'none', lineHeight: 20 } : {}) as object

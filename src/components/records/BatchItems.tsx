@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '../Icon'
-import { colors, pressed, sizes } from '../theme'
+import { card, colors, pressed, sizes } from '../theme'
 import { Panel } from './Panel'
 import { Section } from './Section'
 
@@ -23,7 +23,7 @@ export const BatchItems = <T,>(props: {
 
 export const AddLink = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <Pressable role="button" onPress={onPress} style={state => [styles.add, pressed(state)]}>
-    <Icon name="plus" size={18} color={colors.blue} />
+    <Icon name="plus" size={18} color={colors.link} />
     <Text style={styles.addText}> {title}</Text>
   </Pressable>
 )
@@ -51,13 +51,12 @@ export const AddFrom = ({ title, heading, children }: AddFromProps) => {
 
 const styles = StyleSheet.create({
   block: {
-    margin: 10,
-    marginBottom: 0,
+    ...card,
+    padding: 0,
     borderWidth: 1,
     borderColor: colors.line,
-    borderRadius: sizes.radius,
     overflow: 'hidden',
   },
   add: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', height: sizes.touch + 12 },
-  addText: { fontSize: sizes.text, color: colors.blue },
+  addText: { fontSize: sizes.text, color: colors.link },
 })

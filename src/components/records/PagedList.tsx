@@ -3,7 +3,7 @@ import { ActivityIndicator, Dimensions, type FlatList, Pressable, StyleSheet, Te
 import { fetchList, useList, type FilterOf, type ListName, type RowOf } from '../../models'
 import { listen, type RefreshEvent } from '../../services/events'
 import { Icon } from '../Icon'
-import { colors, sizes } from '../theme'
+import { colors, pressed, sizes } from '../theme'
 import { CardList } from './CardList'
 import { useFields } from './fields'
 import { Panel } from './Panel'
@@ -103,16 +103,18 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
   }
   const { rows, busy, failed, nomore, currentPage } = useSource(props, refresh)
 
+  const tint = Object.keys(applied).length ? colors.link : colors.label
   return (
     <View style={styles.page}>
       {filter && (
         <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="筛选"
-          style={styles.strip}
+          role="button"
+          aria-label="筛选"
+          style={state => [styles.strip, pressed(state)]}
           onPress={() => setFiltering(true)}
         >
-          <Icon name="sound-mix" size={18} color={Object.keys(applied).length ? colors.blue : colors.faint} />
+          <Icon name="sound-mix" size={18} color={tint} />
+          <Text style={[styles.filter, { color: tint }]}>筛选</Text>
         </Pressable>
       )}
       {found && !failed && <Text style={styles.found}>{found(rows.length)}</Text>}
@@ -151,13 +153,16 @@ export const LoadMoreFooter = ({ busy, nomore }: { busy: boolean; nomore: boolea
 const styles = StyleSheet.create({
   page: { flex: 1 },
   strip: {
-    height: 40,
+    flexDirection: 'row',
+    height: sizes.touch,
     alignItems: 'center',
     justifyContent: 'center',
+    gap: 6,
     backgroundColor: colors.card,
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
   },
+  filter: { fontSize: sizes.text },
   found: { paddingTop: 8, textAlign: 'center', fontSize: sizes.small, color: colors.faint },
   footer: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', height: 48, gap: 8 },
   footerText: { fontSize: sizes.small, color: colors.faint },

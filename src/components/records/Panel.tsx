@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { FormScroll } from '../FormScroll'
 import { Overlay } from '../Overlay'
-import { colors, sizes } from '../theme'
+import { colors, pressed, sizes } from '../theme'
 
 interface Props {
   visible: boolean
@@ -19,7 +19,7 @@ export const Panel = ({ visible, onClose, onConfirm = onClose, title = '筛选',
     <View style={styles.head}>
       <View style={styles.side} />
       <Text style={styles.title}>{title}</Text>
-      <Pressable accessibilityRole="button" onPress={onConfirm} style={styles.side}>
+      <Pressable role="button" onPress={onConfirm} style={state => [styles.side, pressed(state)]}>
         <Text style={styles.confirm}>确定</Text>
       </Pressable>
     </View>
@@ -29,8 +29,14 @@ export const Panel = ({ visible, onClose, onConfirm = onClose, title = '筛选',
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: sizes.hairline, borderColor: colors.line },
-  side: { width: 72, height: sizes.touch + 4, justifyContent: 'center', alignItems: 'center' },
-  title: { flex: 1, textAlign: 'center', fontSize: sizes.text, fontWeight: '600', color: colors.text },
-  confirm: { fontSize: sizes.text, color: colors.blue, fontWeight: '600' },
+  side: {
+    width: 72,
+    height: 50,
+    paddingRight: sizes.edge,
+    justifyContent: 'center',
+    alignItems: 'flex-end',
+  },
+  title: { flex: 1, textAlign: 'center', fontSize: sizes.large, fontWeight: '600', color: colors.text },
+  confirm: { fontSize: sizes.large, color: colors.link, fontWeight: '600' },
   body: { flexGrow: 0, paddingBottom: sizes.gap },
 })

@@ -18,11 +18,11 @@ export const Section = ({ title, children }: { title: string; children: ReactNod
 
 const styles = StyleSheet.create({
   heading: {
-    paddingHorizontal: 16,
+    paddingHorizontal: sizes.edge,
     paddingTop: 16,
     paddingBottom: 8,
     fontSize: sizes.small,
     color: colors.label,
   },
-  content: { paddingHorizontal: 16, paddingVertical: 8, gap: sizes.gap, backgroundColor: colors.card },
+  content: { paddingHorizontal: sizes.edge, paddingVertical: 8, gap: sizes.gap, backgroundColor: colors.card },
 })

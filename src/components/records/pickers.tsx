@@ -27,9 +27,16 @@ export const OpenRow = ({ label, chosen, unchosen = '选择', onPress }: Chosen 
   <Pressable role="button" onPress={onPress} style={pressed}>
     <Row label={label}>
       <Text style={[styles.value, !chosen && styles.unchosen]}>{chosen || unchosen}</Text>
-      <Icon name="chevron-right" size={18} color={colors.faint} />
+      <Onward />
     </Row>
   </Pressable>
+)
+
+/** At the right end of what opens something else, as far from the side as a text would be. */
+export const Onward = () => (
+  <View style={styles.onward}>
+    <Icon name="chevron-right" size={18} color={colors.faint} />
+  </View>
 )
 
 interface PanelRowProps extends Chosen {
@@ -179,15 +186,17 @@ export const DateRow = ({ label, value, onPick }: DateRowProps) => {
 const styles = StyleSheet.create({
   value: { flexShrink: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },
   unchosen: { color: colors.faint },
+  onward: { marginLeft: 2, marginRight: -5 },
   searchBar: {
     flexDirection: 'row',
     alignItems: 'center',
-    paddingLeft: 16,
+    paddingLeft: sizes.edge,
+    paddingRight: sizes.edge - 12,
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
   },
-  search: { flex: 1, height: sizes.touch + 4, marginLeft: 8 },
+  search: { flex: 1, height: 50, marginLeft: 8 },
   barButton: { height: sizes.touch, justifyContent: 'center', paddingHorizontal: 12 },
-  link: { fontSize: sizes.text, color: colors.blue },
-  hits: { minHeight: 240, padding: 16 },
+  link: { fontSize: sizes.text, color: colors.link },
+  hits: { minHeight: 240, paddingHorizontal: sizes.edge, paddingVertical: 8 },
 })

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Switch, Text, View, type TextInputProps } from 'react-native'
+import { Platform, StyleSheet, Switch, Text, View, type TextInputProps } from 'react-native'
 import { Input } from '../Input'
 import { RadioGroup, type RadioGroupProps } from '../RadioGroup'
 import { colors, sizes } from '../theme'
@@ -73,12 +73,12 @@ export const TextRow = ({ label, numeric, wrong, multiline, placeholder = '请�
 /** What most text rows of a filter say while they are empty. */
 export const keywordHint = '请输入关键字（模糊搜索）'
 
+/** Choices that find no room beside the label stand below it. */
 export const RadioRow = <T,>({ label, ...group }: RadioGroupProps<T> & { label: string }) => (
-  <Row label={label}>
-    <View style={styles.choices}>
-      <RadioGroup {...group} />
-    </View>
-  </Row>
+  <View style={[styles.row, styles.wrapping]}>
+    <Text style={styles.label}>{label}</Text>
+    <RadioGroup {...group} />
+  </View>
 )
 
 interface SwitchRowProps {
@@ -105,19 +105,42 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: sizes.touch + 8,
-    paddingHorizontal: 16,
-    paddingVertical: 4,
+    paddingHorizontal: sizes.edge,
+    paddingVertical: 3,
     backgroundColor: colors.card,
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
   },
-  label: { maxWidth: '80%', paddingRight: 12, fontSize: sizes.text, lineHeight: 20, color: colors.label },
+  label: {
+    maxWidth: '80%',
+    paddingRight: sizes.gap,
+    paddingVertical: 8,
+    fontSize: sizes.text,
+    lineHeight: 20,
+    color: colors.label,
+  },
   content: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
-  choices: { flexShrink: 1 },
-  value: { flexShrink: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },
+  wrapping: { flexWrap: 'wrap', justifyContent: 'space-between' },
+  value: {
+    flexShrink: 1,
+    textAlign: 'right',
+    fontSize: sizes.text,
+    lineHeight: 22,
+    color: colors.text,
+    fontVariant: ['tabular-nums'],
+  },
   input: { flex: 1, height: sizes.touch, textAlign: 'right' },
   stacked: { flexDirection: 'column', alignItems: 'stretch' },
-  above: { paddingTop: 10 },
+  above: { paddingBottom: 0 },
   below: { flexDirection: 'row' },
-  tall: { height: 140, paddingVertical: 8, lineHeight: 22, textAlign: 'left', textAlignVertical: 'top' },
+  /** Grows with what is written in it; a browser has to be told. */
+  tall: {
+    height: 'auto',
+    minHeight: 104,
+    paddingVertical: 8,
+    lineHeight: 22,
+    textAlign: 'left',
+    textAlignVertical: 'top',
+    ...(Platform.OS === 'web' && ({ fieldSizing: 'content' } as object)),
+  },
 })

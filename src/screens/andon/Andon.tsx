@@ -153,8 +153,14 @@ const cyan = '#13c2c2'
 const styles = StyleSheet.create({
   pink: { backgroundColor: '#ff85c0' },
   cyan: { backgroundColor: cyan },
-  square: { backgroundColor: cyan, borderRadius: 5 },
-  reset: { padding: 16 },
-  minutes: { fontSize: sizes.small, fontWeight: '600', color: colors.text },
-  time: { fontSize: 12, color: colors.faint },
+  square: { backgroundColor: cyan, borderRadius: sizes.smallRadius },
+  reset: { padding: sizes.edge },
+  minutes: {
+    fontSize: sizes.small,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.text,
+    fontVariant: ['tabular-nums'],
+  },
+  time: { fontSize: sizes.tiny, lineHeight: 18, color: colors.faint, fontVariant: ['tabular-nums'] },
 })

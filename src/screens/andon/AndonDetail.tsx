@@ -68,8 +68,8 @@ function Pictures({ title, children }: PartProps) {
   if (!pictures.length) return <Words title={title}>{children && none}</Words>
   return (
     <Section title={title}>
-      {/* large, and the edge of the next one shows that there are more */}
-      <PictureStrip pictures={pictures} size={Math.min(width, 480) - 60} />
+      {/* as wide as the text, unless the edge of the next one has to show that there are more */}
+      <PictureStrip pictures={pictures} size={Math.min(width, 480) - (pictures.length > 1 ? 60 : 2 * sizes.edge)} />
     </Section>
   )
 }

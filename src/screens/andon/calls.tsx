@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import { Glyph } from '../../components/Glyph'
 import { Picture } from '../../components/Picture'
-import { colors, pressed, sizes } from '../../components/theme'
+import { card, colors, pressed, sizes } from '../../components/theme'
 import type { AndonRecord } from '../../records/andon'
 import { timeDiff2Minute, type Moment } from '../../services/dates'
 import { navigate } from '../../services/navigation'
@@ -51,7 +51,7 @@ interface CallRowProps {
 export const CallRow = ({ call, onPress, siren, corner, children }: CallRowProps) => {
   const [picture] = readPictures(call.andonImages)
   return (
-    <Pressable role="button" onPress={onPress} style={state => [styles.row, pressed(state)]}>
+    <Pressable role="button" onPress={onPress} style={state => [card, styles.row, pressed(state)]}>
       {picture ? (
         <Picture reference={picture} size={60} />
       ) : (
@@ -86,22 +86,21 @@ export const CallStatus = ({ call: { status }, labels }: { call: AndonRecord; la
 )
 
 const styles = StyleSheet.create({
-  heading: { padding: 16, fontSize: 16, fontWeight: '600', color: colors.text },
-  row: {
-    flexDirection: 'row',
-    gap: sizes.gap,
-    marginTop: 8,
-    marginHorizontal: 10,
-    padding: 12,
-    borderRadius: sizes.radius,
-    backgroundColor: colors.card,
+  heading: {
+    padding: sizes.edge,
+    paddingBottom: 10,
+    fontSize: sizes.large,
+    lineHeight: 22,
+    fontWeight: '600',
+    color: colors.text,
   },
+  row: { flexDirection: 'row', gap: sizes.gap },
   disc: { width: 60, height: 60, borderRadius: 30, alignItems: 'center', justifyContent: 'center' },
-  texts: { flex: 1, gap: 6 },
+  texts: { flex: 1, gap: 5 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  title: { flex: 1, fontSize: sizes.text, fontWeight: '600', color: colors.text },
+  title: { flex: 1, fontSize: sizes.text, lineHeight: 20, fontWeight: '600', color: colors.text },
   description: { fontSize: sizes.small, lineHeight: 18, color: colors.label },
-  box: { paddingVertical: 2, paddingHorizontal: 8, borderRadius: 4, backgroundColor: '#000' },
-  minutes: { fontSize: sizes.small, color: colors.card },
-  status: { marginLeft: 'auto', fontSize: sizes.small },
+  box: { paddingVertical: 2, paddingHorizontal: 8, borderRadius: sizes.smallRadius, backgroundColor: '#000' },
+  minutes: { fontSize: sizes.small, lineHeight: 18, color: colors.card, fontVariant: ['tabular-nums'] },
+  status: { marginLeft: 'auto', fontSize: sizes.small, lineHeight: 18, fontWeight: '600' },
 })

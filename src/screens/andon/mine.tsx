@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text } from 'react-native'
 import { HeaderButton, useHeader } from '../../components/Header'
 import { PictureStrip } from '../../components/PictureStrip'
 import { WholeList } from '../../components/records'
-import { colors, pressed, sizes } from '../../components/theme'
+import { card, colors, pressed, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
 import type { AndonRecord } from '../../records/andon'
 import { navigate } from '../../services/navigation'
@@ -56,7 +56,7 @@ function MyCall({ call, age, onPress }: MyCallProps) {
   const minutes = useMinutesSince(call.startTime)
   const pictures = readPictures(call.andonImages)
   return (
-    <Pressable role="button" onPress={onPress} style={state => [styles.card, pressed(state)]}>
+    <Pressable role="button" onPress={onPress} style={state => [card, styles.call, pressed(state)]}>
       <Text style={styles.title}>{callTitle(call)}</Text>
       <Text numberOfLines={10} style={styles.description}>
         {call.discription}
@@ -68,15 +68,8 @@ function MyCall({ call, age, onPress }: MyCallProps) {
 }
 
 const styles = StyleSheet.create({
-  card: {
-    marginTop: 8,
-    marginHorizontal: 10,
-    padding: 12,
-    gap: 4,
-    borderRadius: sizes.radius,
-    backgroundColor: colors.card,
-  },
-  title: { fontSize: 16, fontWeight: '600', color: colors.text },
-  description: { fontSize: sizes.small, lineHeight: 19, color: colors.label },
-  age: { fontSize: 12, color: colors.faint },
+  call: { gap: 4 },
+  title: { fontSize: sizes.large, lineHeight: 22, fontWeight: '600', color: colors.text },
+  description: { fontSize: sizes.small, lineHeight: 18, color: colors.label },
+  age: { fontSize: sizes.tiny, lineHeight: 18, color: colors.faint },
 })
