@@ -32,7 +32,7 @@ export function RadioGroup<V>({ choices, value, onChange, empty }: RadioGroupPro
             role="radio"
             aria-checked={chosen}
             onPress={() => onChange(choice.value)}
-            style={state => [styles.choice, pressed(state)]}
+            style={state => [styles.choice, choices.length > 2 && styles.column, pressed(state)]}
           >
             <View style={[styles.ring, chosen && styles.chosen]} />
             <Text style={styles.label}>{choice.label}</Text>
@@ -44,10 +44,12 @@ export function RadioGroup<V>({ choices, value, onChange, empty }: RadioGroupPro
 }
 
 const styles = StyleSheet.create({
-  group: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
+  group: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, maxWidth: '100%' },
   choice: { minHeight: sizes.touch, flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '100%' },
+  // names of up to five characters stand below each other, also on small phones
+  column: { minWidth: 103 },
   ring: { width: 20, height: 20, borderRadius: 10, borderWidth: 1.5, borderColor: colors.border },
   chosen: { borderWidth: 6, borderColor: colors.blue },
-  label: { fontSize: sizes.text, color: colors.text, flexShrink: 1 },
+  label: { fontSize: sizes.text, lineHeight: 20, color: colors.text, flexShrink: 1 },
   empty: { fontSize: sizes.text, color: colors.faint, paddingVertical: sizes.gap },
 })
