@@ -3,7 +3,7 @@ import { FlatList, Pressable, StyleSheet, Text } from 'react-native'
 import type { Id } from '../../records/fields'
 import { useInsets } from '../insets'
 import { RefreshControl } from '../RefreshControl'
-import { colors, sizes } from '../theme'
+import { colors, pressed, sizes } from '../theme'
 
 interface Props<R> extends Pick<
   ComponentProps<typeof FlatList>,
@@ -33,9 +33,10 @@ export function CardList<R extends object>(props: Props<R>) {
     await onRefresh?.()
     setPulled(false)
   }
+  const failure = <Failed onRetry={() => void onRetry?.()} />
   return (
     <>
-      {failed && <Failed onRetry={() => void onRetry?.()} />}
+      {failed && rows.length > 0 && failure}
       <FlatList
         data={rows}
         renderItem={({ item }) => <Row row={item} render={children} />}
@@ -45,7 +46,7 @@ export function CardList<R extends object>(props: Props<R>) {
         keyboardShouldPersistTaps="handled"
         refreshControl={onRefresh && <RefreshControl refreshing={pulled} onRefresh={pull} />}
         contentContainerStyle={rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }}
-        ListEmptyComponent={settled && !failed ? <Empty>{empty}</Empty> : undefined}
+        ListEmptyComponent={failed ? failure : settled ? <Empty>{empty}</Empty> : undefined}
         {...list}
       />
     </>
@@ -63,7 +64,7 @@ const Row = memo(<R,>({ row, render }: RowProps<R>) => render(row)) as <R>(props
 export const Empty = ({ children }: { children: string }) => <Text style={styles.empty}>{children}</Text>
 
 export const Failed = ({ onRetry }: { onRetry: () => void }) => (
-  <Pressable accessibilityRole="button" onPress={onRetry} style={styles.failed}>
+  <Pressable role="button" onPress={onRetry} style={state => [styles.failed, pressed(state)]}>
     <Text style={styles.failedText}>加载失败，请检查网络</Text>
     <Text style={styles.retry}>点此重试</Text>
   </Pressable>
@@ -73,6 +74,6 @@ const styles = StyleSheet.create({
   blank: { flexGrow: 1, justifyContent: 'center' },
   empty: { padding: 24, textAlign: 'center', color: colors.faint, fontSize: sizes.text },
   failed: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 12, minHeight: sizes.touch },
-  failedText: { color: colors.label, fontSize: sizes.small },
-  retry: { color: colors.blue, fontSize: sizes.small },
+  failedText: { color: colors.label, fontSize: sizes.text },
+  retry: { color: colors.link, fontSize: sizes.text },
 })
