@@ -25,4 +25,4 @@ export function PictureViewer({ pictures, at, onClose }: PictureViewerProps) {
   )
 }
 
-const styles = StyleSheet.create({ back: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.92)' } })
+const styles = StyleSheet.create({ back: { flex: 1, backgroundColor: '#000' } })

@@ -32,17 +32,20 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
 
   return (
     <View style={styles.clock}>
-      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.time}>
-        {formatTime(now)}
-      </Text>
-      <Text style={styles.stop}>
-        停机 <Text style={styles.minutes}>{Math.round(minutes)}</Text> 分钟
-      </Text>
-      {!call.deviceId && !call.status && (
-        <Text style={styles.unheard}>报警未能送达，请直接联系{call.responder ?? '相关人员'}</Text>
-      )}
-      <View style={styles.close}>
-        <Button title="关闭" tone="danger" onPress={close} />
+      <View style={styles.third} />
+      <View style={[styles.third, styles.middle]}>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.time}>
+          {formatTime(now)}
+        </Text>
+        <Text style={styles.stop}>
+          停机 <Text style={styles.minutes}>{Math.round(minutes)}</Text> 分钟
+        </Text>
+        {!call.deviceId && !call.status && (
+          <Text style={styles.unheard}>报警未能送达，请直接联系{call.responder ?? '相关人员'}</Text>
+        )}
+      </View>
+      <View style={[styles.third, styles.close]}>
+        <Button title="关闭" color={colors.red} onPress={close} />
         <Text style={styles.hint}>相关人员处理完毕后，请如实确认是否可以恢复生产</Text>
       </View>
     </View>
@@ -50,11 +53,14 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
 }
 
 const styles = StyleSheet.create({
-  clock: { flex: 1, justifyContent: 'center', padding: 20, backgroundColor: 'rgba(0, 0, 0, 0.9)' },
+  // as dark as nine tenths of black on white, but the form does not shine through the figures
+  clock: { flex: 1, paddingHorizontal: sizes.edge, backgroundColor: '#191919' },
+  third: { flex: 1 },
+  middle: { justifyContent: 'center' },
   time: { fontSize: 64, fontWeight: 'bold', color: colors.card, textAlign: 'center', fontVariant: ['tabular-nums'] },
   stop: { marginTop: 16, fontSize: 22, color: colors.card, textAlign: 'center' },
   minutes: { fontWeight: 'bold', color: colors.red },
   unheard: { marginTop: 24, fontSize: sizes.text, color: colors.orange, textAlign: 'center' },
-  close: { marginTop: 96, gap: 16 },
+  close: { width: '100%', maxWidth: 400, alignSelf: 'center', justifyContent: 'center', gap: sizes.gap },
   hint: { fontSize: sizes.small, color: colors.border, textAlign: 'center' },
 })
