@@ -108,7 +108,15 @@ const Colors = ({ colors: all, chosen, onChoose, look }: ColorsProps) => (
 )
 
 const styles = StyleSheet.create({
-  colors: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, padding: 6, backgroundColor: colors.card },
+  // the frames reach beyond the edge that the names stand on
+  colors: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 4,
+    paddingVertical: 8,
+    paddingHorizontal: sizes.edge - 4,
+    backgroundColor: colors.card,
+  },
   frame: { padding: 2, borderWidth: 2, borderColor: colors.card, borderRadius: sizes.radius },
   chosen: { borderColor: colors.blue },
   color: {
@@ -116,12 +124,12 @@ const styles = StyleSheet.create({
     lineHeight: 36,
     textAlign: 'center',
     fontSize: sizes.text,
-    borderRadius: sizes.radius / 2,
+    borderRadius: sizes.smallRadius,
     overflow: 'hidden',
   },
   sheet: { flex: 1, backgroundColor: '#fff' },
   blank: { flex: 1, minHeight: sizes.touch },
-  code: { alignItems: 'center', alignSelf: 'center', gap: 20, paddingHorizontal: 16 },
+  code: { alignItems: 'center', alignSelf: 'center', gap: 20, paddingHorizontal: sizes.edge },
   row: { flexDirection: 'row' },
   caption: { flexShrink: 1, gap: 4 },
 })

@@ -168,5 +168,5 @@ export function NewWi() {
 }
 
 const styles = StyleSheet.create({
-  warning: { padding: 16, fontSize: sizes.small, lineHeight: 20, color: colors.red },
+  warning: { padding: sizes.edge, fontSize: sizes.small, lineHeight: 20, color: colors.red },
 })

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react'
-import { Pressable, StyleSheet, Text } from 'react-native'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import { IconButton } from '../../components/IconButton'
@@ -110,12 +110,15 @@ export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
       {members.map(member => (
         <Row key={member.id} label={`工位　${member.workStation ?? ''}`}>
           <Text style={styles.member}>组员　{member.memberName}</Text>
-          <IconButton
-            icon="circle-with-minus"
-            label={`删除${member.memberName}`}
-            color={colors.red}
-            onPress={() => removeMember(member)}
-          />
+          <View style={styles.remove}>
+            <IconButton
+              icon="circle-with-minus"
+              label={`删除${member.memberName}`}
+              color={colors.red}
+              size={22}
+              onPress={() => removeMember(member)}
+            />
+          </View>
         </Row>
       ))}
     </Page>
@@ -232,5 +235,6 @@ const People = ({ line, members, onChange }: PeopleProps) => {
 }
 
 const styles = StyleSheet.create({
-  member: { flex: 1, textAlign: 'right', fontSize: sizes.text, color: colors.text },
+  member: { flex: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 20, color: colors.text },
+  remove: { marginRight: -11 },
 })
