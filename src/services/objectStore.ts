@@ -1,5 +1,4 @@
 import type { Answer } from './api'
-import { readPicture } from './readPicture'
 import { apiRequest, logFailure } from './request'
 import { baseUrl, bucket, regionEndpoint } from './settings'
 import { type Credentials, signedAddress } from './signature'
@@ -63,7 +62,14 @@ const newKey = (path: string, plantId: string, folder: string) => {
   return `${plantId.slice(0, 15)}/${folder}/${day}/${time}/${draw}${ending}`
 }
 
-/** Stores a picture and resolves with its key, or with nothing: then the backend's `upload` takes it. */
+/** The content of a picture on this device. iPhones do not tell of what kind a file is. */
+const readPicture = async (path: string) => {
+  const file = await fetch(path)
+  const content = await file.blob()
+  return content.type ? content : content.slice(0, content.size, path.endsWith('.png') ? 'image/png' : 'image/jpeg')
+}
+
+/** Stores a picture and resolves with its key, or with nothing: then `upload` takes it. */
 export const uploadOssFile = async (path: string, plantId: string, folder: string) => {
   const key = newKey(path, plantId, folder)
   const body = await readPicture(path).catch(() => undefined)
@@ -73,4 +79,21 @@ export const uploadOssFile = async (path: string, plantId: string, folder: strin
 /** A picture that cannot be deleted stays: nobody has to know. */
 export const deleteOssFile = async (key: string) => {
   await transfer('DELETE', key)
+}
+
+interface UploadAnswer extends Answer {
+  url?: string
+  header?: { msgArray?: { desc?: string }[] }
+}
+
+/** Hands a picture to the backend, which stores it itself. */
+export const upload = async (file: { path: string; name: string }) => {
+  const body = new FormData()
+  try {
+    body.append('file', await readPicture(file.path), file.name)
+  } catch {
+    console.warn('Upload: the file cannot be read')
+    return undefined
+  }
+  return apiRequest<UploadAnswer>(`${baseUrl}/sys/oss/upload`, { method: 'POST', body })
 }

@@ -1,5 +1,4 @@
-import { deleteOssFile, uploadOssFile } from './objectStore'
-import { upload } from './session'
+import { deleteOssFile, upload, uploadOssFile } from './objectStore'
 import { urlCdn } from './settings'
 
 /** The address of a stored picture: records hold its key, a few hold the whole address. */

@@ -1,8 +1,7 @@
 import { onRemovedElsewhere } from '../platform/keyValue'
 import type { Id } from '../records/fields'
-import { type Answer, queryText, send, succeeded } from './api'
+import { queryText, send, succeeded } from './api'
 import { navigate } from './navigation'
-import { readPicture } from './readPicture'
 import { apiRequest, formRequest, sendForm } from './request'
 import { baseUrl, clientCredential } from './settings'
 import { onUselessToken, removeTokens, saveToken, storage, type Tokens } from './storage'
@@ -101,20 +100,3 @@ export const isBound = async (deviceId: string) =>
   (await storage.read('boundDevice').catch(() => undefined)) === deviceId
 
 export const changePassword = send<{ password: string; newPassword: string }>('POST', '/rbac/user/password')
-
-interface UploadAnswer extends Answer {
-  url?: string
-  header?: { msgArray?: { desc?: string }[] }
-}
-
-/** Stores the file at a local address at the backend. */
-export const upload = async (file: { path: string; name: string }) => {
-  const body = new FormData()
-  try {
-    body.append('file', await readPicture(file.path), file.name)
-  } catch {
-    console.warn('Upload: the file cannot be read')
-    return undefined
-  }
-  return apiRequest<UploadAnswer>(`${baseUrl}/sys/oss/upload`, { method: 'POST', body })
-}

@@ -1,4 +1,4 @@
-import { deleteOssFile, uploadOssFile } from '../../src/services/objectStore'
+import { deleteOssFile, upload, uploadOssFile } from '../../src/services/objectStore'
 import {
   deleteDroppedPictures,
   pictureUri,
@@ -96,6 +96,18 @@ describe('a picture', () => {
     await jest.advanceTimersByTimeAsync(0)
     expect(transfers().map(({ method, url }) => [method, new URL(url).pathname])).toEqual([['DELETE', '/bucket/a.jpg']])
   })
+})
+
+test('an upload sends the file as its only part', async () => {
+  backend(({ url }) => (url === 'file:///photo.jpg' ? new Response('picture') : { code: 200, url: 'x' }))
+  expect(await upload({ path: 'file:///photo.jpg', name: 'photo.jpg' })).toEqual({ code: 200, url: 'x' })
+  const { url, body, headers } = sent[1]
+  expect([url, headers['Content-Type']]).toEqual(['/sys/oss/upload', undefined])
+  expect([...(body as FormData).keys()]).toEqual(['file'])
+  backend(() => {
+    throw new TypeError('No such file')
+  })
+  expect(await upload({ path: 'file:///gone.jpg', name: 'gone.jpg' })).toBeUndefined()
 })
 
 test('pictures of records', () => {

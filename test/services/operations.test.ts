@@ -12,6 +12,7 @@ import * as quality from '../../src/services/operations/quality'
 import * as talent from '../../src/services/operations/talent'
 import * as warehouse from '../../src/services/operations/warehouse'
 import * as kpiCards from '../../src/services/kpiCards'
+import * as objectStore from '../../src/services/objectStore'
 import * as session from '../../src/services/session'
 import { saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
@@ -19,7 +20,15 @@ import catalogue from '../fixtures/catalogue.json'
 
 type Operation = (argument?: object) => Promise<unknown>
 const areas = [andon, attendance, equipment, kaizen, kpi, meetings, people, planning, production, purchasing, quality]
-const operations: Record<string, Operation> = Object.assign({}, ...areas, talent, warehouse, kpiCards, session)
+const operations: Record<string, Operation> = Object.assign(
+  {},
+  ...areas,
+  talent,
+  warehouse,
+  kpiCards,
+  objectStore,
+  session,
+)
 
 interface Row {
   name: string

@@ -1,7 +1,7 @@
 import { dispatch } from '../../src/models'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { apiRequest } from '../../src/services/request'
-import { bindDevice, isBound, login, refreshToken, sendSms, smsLogin, upload } from '../../src/services/session'
+import { bindDevice, isBound, login, refreshToken, sendSms, smsLogin } from '../../src/services/session'
 import { removeTokens, saveToken, storage } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
@@ -192,17 +192,4 @@ test('whoever signs in next tells the backend of the phone again', async () => {
   expect(await isBound('phone')).toBe(true)
   removeTokens()
   expect(await isBound('phone')).toBe(false)
-})
-
-test('an upload sends the file as its only part', async () => {
-  saveToken(tokens('a'))
-  backend(({ url }) => (url === 'file:///photo.jpg' ? new Response('picture') : { code: 200, url: 'x' }))
-  expect(await upload({ path: 'file:///photo.jpg', name: 'photo.jpg' })).toEqual({ code: 200, url: 'x' })
-  const { url, body, headers } = sent[1]
-  expect([url, headers['Content-Type']]).toEqual(['/sys/oss/upload', undefined])
-  expect([...(body as FormData).keys()]).toEqual(['file'])
-  backend(() => {
-    throw new TypeError('No such file')
-  })
-  expect(await upload({ path: 'file:///gone.jpg', name: 'gone.jpg' })).toBeUndefined()
 })
