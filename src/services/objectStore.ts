@@ -1,4 +1,5 @@
 import type { Answer } from './api'
+import { formatDate, formatTime } from './dates'
 import { apiRequest, logFailure } from './request'
 import { baseUrl, bucket, regionEndpoint } from './settings'
 import { type Credentials, signedAddress } from './signature'
@@ -50,12 +51,10 @@ const transfer = async (...request: Parameters<typeof attempt>) => {
   }
 }
 
-const pad = (n: number) => String(n).padStart(2, '0')
-
 const newKey = (path: string, plantId: string, folder: string) => {
   const now = new Date()
-  const day = `${now.getFullYear()}${pad(now.getMonth() + 1)}${pad(now.getDate())}`
-  const time = `${pad(now.getHours())}${pad(now.getMinutes())}${pad(now.getSeconds())}`
+  const day = formatDate(now).replaceAll('-', '')
+  const time = formatTime(now).replaceAll(':', '')
   // wide enough that two phones of a plant never draw the same number in the same second
   const draw = 1 + Math.floor(Math.random() * 1e12)
   const ending = /\.[^.]*$/.exec(path)?.[0].toLowerCase() ?? ''
