@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react'
+import { shared } from '../components/shared'
 import type { Navigator, RouteName, Tab } from '../services/navigation'
 
 /** The three parts of the app, of which one is shown. Leaving a part drops all its screens. */
@@ -13,24 +13,13 @@ const parts: Record<string, Part> = {
 
 export const loadMain = () => import('./Main')
 
-let shown: Part = 'AuthLoading'
+const shown = shared<Part>('AuthLoading')
+export const useShownPart = shown.use
+
 /** The signed-in screens, while they are there. */
 let main: Navigator | undefined
 /** What Main opens as soon as it is there. */
 let next: { name: string; params?: object } | undefined
-
-const watchers = new Set<() => void>()
-const watch = (watcher: () => void) => {
-  watchers.add(watcher)
-  return () => void watchers.delete(watcher)
-}
-
-const show = (part: Part) => {
-  shown = part
-  watchers.forEach(watcher => watcher())
-}
-
-export const useShownPart = () => useSyncExternalStore(watch, () => shown)
 
 const open = (name: string, params?: object) => {
   if (main) main.navigate(name, params)
@@ -39,14 +28,13 @@ const open = (name: string, params?: object) => {
 
 export const topLevelNavigator: Navigator = {
   navigate(name, params) {
-    if (Object.hasOwn(parts, name)) {
-      if (shown !== parts[name]) show(parts[name])
-    } else if (main) main.navigate(name, params)
+    if (Object.hasOwn(parts, name)) shown.set(parts[name])
+    else if (main) main.navigate(name, params)
     else
       void loadMain().then(({ isKnown }) => {
         if (!isKnown(name)) return
         open(name, params)
-        show('Main')
+        shown.set('Main')
       })
   },
   goBack: () => main?.goBack(),
