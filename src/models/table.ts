@@ -45,7 +45,10 @@ const foundOrder = list(
   { quiet: true, start: {} },
 )
 
-/** Every model of the store, in the order in which they are registered. */
+/**
+ * Every model of the store, in the order in which they are registered. Their names, those of their rows and
+ * those of their flags stay as test/fixtures/catalogue.json lists them, misspelt ones too.
+ */
 export const models = {
   login: values<{ userId?: Id; plantId?: string }>({ userId: undefined, plantId: undefined }),
   andonCat: list('andonCatData', andon.queryAndonCat),
