@@ -1,4 +1,4 @@
-import { type Fields, type Id, type Kind, moments, type RecordOf } from '../src/records/fields.ts'
+import { type FieldKinds, type Id, type Kind, moments, type RecordOf } from '../src/records/fields.ts'
 import { Bucket } from './bucket.ts'
 import { sealed } from './password.ts'
 import { Refusal } from './refusal.ts'
@@ -19,7 +19,7 @@ export class Table<R extends object> {
   /** A record that nobody has described yet takes any field. */
   readonly #open: boolean
 
-  constructor(fields: Fields, synonyms: Record<string, string> = {}) {
+  constructor(fields: FieldKinds, synonyms: Record<string, string> = {}) {
     this.#open = Object.keys(fields).length === 1
     for (const [field, kind] of Object.entries({ ...fields, ...moments }))
       this.#columns.set(plainName(field), { field, kind })

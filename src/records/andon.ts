@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 /** A call for help from a station of a line. */
 export const andonRecord = {
@@ -21,7 +21,7 @@ export const andonRecord = {
   endTime: 'time',
   status: 'number',
   andonDetailId: 'id',
-} satisfies Fields
+} satisfies FieldKinds
 export type AndonRecord = RecordOf<typeof andonRecord>
 
 export const andonStatuses = ['待响应', '维修中', '待确认', '已恢复', '已结案']
@@ -37,7 +37,7 @@ export const andonResponder = {
   responder: 'text',
   responderId: 'id',
   deviceId: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type AndonResponder = RecordOf<typeof andonResponder>
 
 /** What the responder found and did: the diagnosis, the repair and the report of one call. */
@@ -59,7 +59,7 @@ export const andonHandling = {
   diagnoseMethod: 'text',
   repairSteps: 'text',
   durance: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type AndonHandling = RecordOf<typeof andonHandling>
 
 export const tempMeasures = ['修复', '换新', '放行']
@@ -69,5 +69,5 @@ export const andonCategory = {
   /** The short name, by which calls and responders refer to the category. */
   andonCatName: 'text',
   andonCatEname: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type AndonCategory = RecordOf<typeof andonCategory>

@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 /** Where and when to punch. Times are seconds after midnight, coordinates BD-09 degrees. */
 export const punchRule = {
@@ -12,7 +12,7 @@ export const punchRule = {
   geoTimeOut: 'number',
   /** Yuan. */
   unpunctualPenalty: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type PunchRule = RecordOf<typeof punchRule>
 
 /** The punch rule of a production team. */
@@ -21,7 +21,7 @@ export const attendanceGroup = {
   geoId: 'id',
   orgName: 'text',
   teamName: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type AttendanceGroup = RecordOf<typeof attendanceGroup>
 /** A team's binding as it is read: with its rule. */
 export type TeamPunchRule = AttendanceGroup & Pick<PunchRule, 'geoLocation' | 'geoTimeIn' | 'geoTimeOut'>
@@ -35,7 +35,7 @@ export const punchRecord = {
   punchDate: 'time',
   punchIn: 'number',
   punchOut: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type PunchRecord = RecordOf<typeof punchRecord>
 
 /** How many days of a month are working days and holidays, for everybody. */
@@ -45,7 +45,7 @@ export const monthlyAttendance = {
   month: 'number',
   attendanceDays: 'number',
   holidays: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type MonthlyAttendance = RecordOf<typeof monthlyAttendance>
 
 /** The hours of paid leave that an employee has in a year. */
@@ -60,7 +60,7 @@ export const paidLeave = {
   paternityLeave: 'number',
   convalescentLeave: 'number',
   otherLeave: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type PaidLeave = RecordOf<typeof paidLeave>
 
 export const leaveApplication = {
@@ -77,7 +77,7 @@ export const leaveApplication = {
   /** JSON text of the picture keys. */
   specialEvidence: 'text',
   status: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type LeaveApplication = RecordOf<typeof leaveApplication>
 
 export const leaveTypes = [

@@ -1,10 +1,10 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 /**
  * What the plant's QR codes say. They hang on shelves and machines for years, so the numbers, the names
  * of the keys with their spelling, and their order never change.
  */
-const location = { lineId: 'id', locationNb: 'id', materialNb: 'text' } satisfies Fields
+const location = { lineId: 'id', locationNb: 'id', materialNb: 'text' } satisfies FieldKinds
 
 export const codes = {
   station: {
@@ -43,7 +43,7 @@ export const codes = {
       defectTime: 'time',
     },
   },
-} satisfies Record<string, { qrcodeType: number | undefined; fields: Fields }>
+} satisfies Record<string, { qrcodeType: number | undefined; fields: FieldKinds }>
 
 /** Where a station stands in its line. */
 export const processPositions = { 1: '起始工序', 3: '中间工序', 9: '末尾工序' }

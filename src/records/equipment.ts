@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 export const equipment = {
   id: 'id',
@@ -15,13 +15,13 @@ export const equipment = {
   /** Hours. */
   designedLife: 'number',
   afterSaleServiceContact: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type Equipment = RecordOf<typeof equipment>
 
 export const equipmentSystem = {
   id: 'id',
   systemName: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type EquipmentSystem = RecordOf<typeof equipmentSystem>
 
 /** A component of an equipment; system and equipment are referred to by name. */
@@ -36,7 +36,7 @@ export const equipmentPart = {
   designedLife: 'number',
   lastRepairTime: 'time',
   purchaseContact: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type EquipmentPart = RecordOf<typeof equipmentPart>
 
 /** One location of the consumables store. Repairs read the same rows as spare parts, under names of their own. */
@@ -57,7 +57,7 @@ export const sparePart = {
   position: 'text',
   inventory: 'number',
   safetyStock: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type SparePart = RecordOf<typeof sparePart>
 
 /** One care point of an equipment: what is checked there, how and how often. */
@@ -73,7 +73,7 @@ export const careItem = {
   /** Minutes. */
   needTime: 'number',
   checkFrequency: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type CareItem = RecordOf<typeof careItem>
 
 /** One dated occurrence of a care item, which lends it line, station and equipment. */
@@ -92,5 +92,5 @@ export const carePlan = {
   checkReport: 'text',
   ecPicBefore: 'text',
   ecPicAfter: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type CarePlan = RecordOf<typeof carePlan>

@@ -9,7 +9,7 @@ export type Id = number | string
  * false or as 1 and 0.
  */
 export type Kind = 'id' | 'number' | 'text' | 'time' | 'flag'
-export type Fields = Record<string, Kind>
+export type FieldKinds = Record<string, Kind>
 
 type Value<K extends Kind> = K extends 'id'
   ? Id
@@ -22,9 +22,9 @@ type Value<K extends Kind> = K extends 'id'
         : string
 
 /** Every record also has these two; the backend keeps them. */
-export const moments = { gmtCreat: 'time', gmtModified: 'time' } satisfies Fields
+export const moments = { gmtCreat: 'time', gmtModified: 'time' } satisfies FieldKinds
 
-export type RecordOf<F extends Fields> = {
+export type RecordOf<F extends FieldKinds> = {
   [K in keyof F | keyof typeof moments]?: (K extends keyof F ? Value<F[K]> : Value<'time'>) | null
 }
 

@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 /** An opportunity to improve something, reported by a worker and decided by a department. */
 export const finding = {
@@ -17,7 +17,7 @@ export const finding = {
   approver: 'text',
   cents: 'number',
   rejectAdvice: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type Finding = RecordOf<typeof finding>
 
 export const findingStatuses = ['待批复', '已采纳', '未采纳'] as const
@@ -53,7 +53,7 @@ export const kaizenProject = {
   cents: 'number',
   judgeScore: 'number',
   publicScore: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type KaizenProject = RecordOf<typeof kaizenProject>
 
 export const projectStatuses = ['领取', '进行中', '评审', '完结'] as const
@@ -81,7 +81,7 @@ export const projectStages = {
   msImplements: 'text',
   msControl: 'text',
   sponsor: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type ProjectStages = RecordOf<typeof projectStages>
 
 /** A member of a project's team, or somebody invited to it. */
@@ -99,7 +99,7 @@ export const teamMember = {
   timeContributed: 'number',
   /** 0 invited, 1 accepted, 2 refused. */
   isAccept: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type TeamMember = RecordOf<typeof teamMember>
 
 export const kaizenTask = {
@@ -121,7 +121,7 @@ export const kaizenTask = {
   submitDate: 'time',
   reworkAdvice: 'text',
   isAccept: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type KaizenTask = RecordOf<typeof kaizenTask>
 
 /** Up to 4 a task is open, from 5 on it is closed. */
@@ -145,7 +145,7 @@ export const ratingSheetRow = {
   subject: 'text',
   options: 'text',
   weight: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type RatingSheetRow = RecordOf<typeof ratingSheetRow>
 
 /** The whole sheet is kept by question, with the answers in `data`. */
@@ -160,7 +160,7 @@ export const judgeScore = {
   isMajor: 'number',
   points: 'number',
   advice: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type JudgeScore = RecordOf<typeof judgeScore>
 
 export const pointsAccount = {
@@ -168,7 +168,7 @@ export const pointsAccount = {
   userId: 'id',
   employeeName: 'text',
   totalCents: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type PointsAccount = RecordOf<typeof pointsAccount>
 
 export const centsFlowEntry = {
@@ -182,7 +182,7 @@ export const centsFlowEntry = {
   /** 1 for a project that was completed, 2 for a finding that was adopted. */
   type: 'number',
   record: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type CentsFlowEntry = RecordOf<typeof centsFlowEntry>
 
 /** A place in the ranking by points. */
@@ -203,7 +203,7 @@ export const centsRule = {
   percentOfJudgerScoredToCollect: 'number',
   amountOfPublicScoredToCollect: 'number',
   discoveryCentsRatio: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type CentsRule = RecordOf<typeof centsRule>
 
 export const kaizenCategory = {
@@ -211,7 +211,7 @@ export const kaizenCategory = {
   /** The short name, by which projects refer to the category. */
   catName: 'text',
   catEname: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type KaizenCategory = RecordOf<typeof kaizenCategory>
 
 export interface TaskFigures {

@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 /** One figure of an organisation's KPI for a day, a week, a month or a year, ready to be drawn. */
 export const kpiValue = {
@@ -10,7 +10,7 @@ export const kpiValue = {
   day: 'time',
   xValue: 'text',
   yValue: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type KpiValue = RecordOf<typeof kpiValue>
 
 /** An organisation's target, found by organisation, year, type and name. */
@@ -21,7 +21,7 @@ export const orgTarget = {
   kpiType: 'text',
   targetName: 'text',
   targetValue: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type OrgTarget = RecordOf<typeof orgTarget>
 
 export const kpiTypes = ['年度', '半年度'] as const
@@ -37,7 +37,7 @@ export const kpiScheduleStage = {
   kpiStage: 'text',
   startDate: 'time',
   endDate: 'time',
-} satisfies Fields
+} satisfies FieldKinds
 export type KpiScheduleStage = RecordOf<typeof kpiScheduleStage>
 
 /** One target of an employee for a year and type, with the result reached and its score. */
@@ -60,7 +60,7 @@ export const employeeTarget = {
   assDisc: 'text',
   /** 0 to 10. */
   assScore: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type EmployeeTarget = RecordOf<typeof employeeTarget>
 
 /** How a review ended for one employee. */
@@ -73,7 +73,7 @@ export const assessmentResult = {
   assScore: 'number',
   assSummary: 'text',
   assRes: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type AssessmentResult = RecordOf<typeof assessmentResult>
 
 export const assessmentConclusions = ['远超期望', '超出期望', '满足期望', '部分胜任', '不能胜任'] as const

@@ -1,4 +1,4 @@
-import type { Fields, Id, RecordOf } from './fields'
+import type { FieldKinds, Id, RecordOf } from './fields'
 
 export const meetingRecord = {
   id: 'id',
@@ -12,7 +12,7 @@ export const meetingRecord = {
   meetingStart: 'time',
   meetingEnd: 'time',
   status: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type MeetingRecord = RecordOf<typeof meetingRecord>
 
 /** A booked meeting, 1, has no label. */
@@ -30,7 +30,7 @@ export const invitation = {
   /** 0 to 1. */
   meetingScore: 'number',
   deductExplain: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type Invitation = RecordOf<typeof invitation>
 
 /** An invitation with its meeting, as the invitee sees it. */
@@ -64,7 +64,7 @@ export const meetingRoom = {
   address: 'text',
   isOpen: 'number',
   allowScanSeize: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type MeetingRoom = RecordOf<typeof meetingRoom>
 
 /** A room with its bookings of one day. */
@@ -78,5 +78,5 @@ export const meetingRatingItem = {
   options: 'text',
   /** 0 to 1. */
   deductCents: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type MeetingRatingItem = RecordOf<typeof meetingRatingItem>

@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 // Every amount of pay is in cents
 
@@ -13,7 +13,7 @@ export const pieceRate = {
   productName: 'text',
   piecePrice: 'number',
   hourPrice: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type PieceRate = RecordOf<typeof pieceRate>
 
 /** Bonuses, allowances and contributions; those end in `Com` for the company's part and `Em` for the employee's. */
@@ -42,7 +42,7 @@ const payParts = {
   unemployeementInsuranceEm: 'number',
   maternityInsuranceEm: 'number',
   specAdditionalDeduct: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 
 /** What an employee is paid by; the bonuses are those of a year. */
 export const salaryFile = {
@@ -55,7 +55,7 @@ export const salaryFile = {
   unitWageCat: 'number',
   overTimePayPerHour: 'number',
   ...payParts,
-} satisfies Fields
+} satisfies FieldKinds
 export type SalaryFile = RecordOf<typeof salaryFile>
 
 export const salaryStatuses = ['暂停', '正常'] as const
@@ -75,5 +75,5 @@ export const payrollRecord = {
   ...payParts,
   individualIncomeTax: 'number',
   netPay: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type PayrollRecord = RecordOf<typeof payrollRecord>

@@ -1,4 +1,4 @@
-import type { Fields, Id, RecordOf } from './fields'
+import type { FieldKinds, Id, RecordOf } from './fields'
 
 export const orgUnit = {
   id: 'id',
@@ -8,7 +8,7 @@ export const orgUnit = {
   orgType: 'number',
   status: 'number',
   plantId: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type OrgUnit = RecordOf<typeof orgUnit>
 
 export const orgStatuses = ['废除', '正常']
@@ -17,7 +17,7 @@ export const role = {
   id: 'id',
   roleName: 'text',
   remark: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type Role = RecordOf<typeof role>
 
 export const menuNode = {
@@ -25,7 +25,7 @@ export const menuNode = {
   id: 'text',
   name: 'text',
   parentId: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type MenuNode = RecordOf<typeof menuNode>
 
 export const roleMenuGrant = {
@@ -34,7 +34,7 @@ export const roleMenuGrant = {
   menuId: 'text',
   menuName: 'text',
   plantId: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type RoleMenuGrant = RecordOf<typeof roleMenuGrant>
 
 export const userAccount = {
@@ -52,7 +52,7 @@ export const userAccount = {
   /** Accounts with 1 or 2 can be neither changed nor deleted. */
   status: 'number',
   employeeId: 'id',
-} satisfies Fields
+} satisfies FieldKinds
 export type UserAccount = RecordOf<typeof userAccount>
 
 export const userRoleGrant = {
@@ -60,7 +60,7 @@ export const userRoleGrant = {
   userId: 'id',
   roleId: 'id',
   roleName: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type UserRoleGrant = RecordOf<typeof userRoleGrant>
 
 export const employeeRecord = {
@@ -84,7 +84,7 @@ export const employeeRecord = {
   positionLevel: 'number',
   isKaizenJudgerMajor: 'number',
   isDirectLabor: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type EmployeeRecord = RecordOf<typeof employeeRecord>
 
 export const genders = ['女性', '男性']

@@ -1,4 +1,4 @@
-import type { Fields, Id, RecordOf } from './fields'
+import type { FieldKinds, Id, RecordOf } from './fields'
 
 /** One production run or planned stop of a line on one day. */
 export const mpsRow = {
@@ -21,7 +21,7 @@ export const mpsRow = {
   unit: 'text',
   /** 0 open, 1 finished, 3 when the rest was moved elsewhere. */
   status: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type MpsRow = RecordOf<typeof mpsRow>
 
 export const scheduleTypes = ['计划生产', '法定假期', '计划保养', '升级改造', '会议培训', '其他'] as const
@@ -97,7 +97,7 @@ export const feedingPlanRow = {
   maxStock: 'number',
   safetyStock: 'number',
   unit: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type FeedingPlanRow = RecordOf<typeof feedingPlanRow>
 
 /** One stop of a tugger train: a delivery of the feeding plan or of line-side stock. */
@@ -127,7 +127,7 @@ export const shiftArrangement = {
   shiftDurance: 'number',
   lineId: 'id',
   lineName: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type ShiftArrangement = RecordOf<typeof shiftArrangement>
 
 export const shifts: Record<number, string> = { 1: '早班', 2: '中班', 3: '晚班', 6: '加班' }
@@ -141,7 +141,7 @@ export const shiftOperator = {
   userName: 'text',
   realName: 'text',
   workStation: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type ShiftOperator = RecordOf<typeof shiftOperator>
 
 /** Minutes arranged in one month. */
@@ -166,7 +166,7 @@ export const salesOrder = {
   status: 'number',
   salesManId: 'id',
   paymentStatus: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type SalesOrder = RecordOf<typeof salesOrder>
 
 export const orderStatuses = ['未排产', '已排产', '已发货', '已取消'] as const
@@ -191,7 +191,7 @@ export const customer = {
   maxFixedSheepTime: 'number',
   currency: 'text',
   payAgreement: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type Customer = RecordOf<typeof customer>
 
 export const freight = {
@@ -204,7 +204,7 @@ export const freight = {
   driverPhoneNb: 'text',
   loadingStart: 'time',
   others: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type Freight = RecordOf<typeof freight>
 
 export const customerComplaint = {
@@ -219,7 +219,7 @@ export const customerComplaint = {
   responder: 'text',
   responderId: 'id',
   status: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type CustomerComplaint = RecordOf<typeof customerComplaint>
 
 export const complaintTypes: Record<number, string> = {

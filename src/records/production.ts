@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 /** One member of a production team; rows with the same organisation and team name make a team. */
 export const teamMemberRow = {
@@ -9,7 +9,7 @@ export const teamMemberRow = {
   memberId: 'id',
   memberName: 'text',
   workStation: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type TeamMemberRow = RecordOf<typeof teamMemberRow>
 
 /** How one product is made on one line. */
@@ -32,7 +32,7 @@ export const productLineRecord = {
   status: 'number',
   /** Work cycles of the first station for one finished piece. */
   fstWipRatio: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type ProductLineRecord = RecordOf<typeof productLineRecord>
 
 export const productLineStatuses = ['暂停', '正常'] as const
@@ -42,7 +42,7 @@ export const lineStationRecord = {
   lineId: 'id',
   lineName: 'text',
   opName: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type LineStationRecord = RecordOf<typeof lineStationRecord>
 
 export type LineRef = Pick<LineStationRecord, 'lineId' | 'lineName'>
@@ -75,7 +75,7 @@ export const bomChildRow = {
   lpSiteSn: 'number',
   siteMaxStock: 'number',
   siteSafetyStock: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type BomChildRow = RecordOf<typeof bomChildRow>
 
 /** The working time of a line: shifts a day, minutes of a shift, minutes of rest in it. */
@@ -86,7 +86,7 @@ export const lineShiftRecord = {
   shifts: 'number',
   shiftDurance: 'number',
   breakTimeLength: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type LineShiftRecord = RecordOf<typeof lineShiftRecord>
 
 export const workInstructionRow = {
@@ -99,13 +99,13 @@ export const workInstructionRow = {
   ct: 'number',
   /** JSON text of the picture keys. */
   keyPointPics: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type WorkInstructionRow = RecordOf<typeof workInstructionRow>
 
 /** No screen reads or writes these rows. */
 export const scrRecord = {
   id: 'id',
-} satisfies Fields
+} satisfies FieldKinds
 export type ScrRecord = RecordOf<typeof scrRecord>
 
 export const startCheckItem = {
@@ -119,7 +119,7 @@ export const startCheckItem = {
   checkSpecs: 'text',
   checkMethod: 'text',
   reactPlan: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type StartCheckItem = RecordOf<typeof startCheckItem>
 
 /** Without pages the backend answers one row for each check type, with its items in `checkList`. */

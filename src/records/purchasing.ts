@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 export const purchaseOrder = {
   id: 'id',
@@ -18,7 +18,7 @@ export const purchaseOrder = {
   /** What was put into the store, and what was sent back, so far. */
   depositAmount: 'number',
   returnAmount: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type PurchaseOrder = RecordOf<typeof purchaseOrder>
 
 export const purchaseOrderStatuses = [
@@ -46,7 +46,7 @@ export const purchaseDemand = {
   unit: 'text',
   /** 1 once it is part of an order. */
   status: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type PurchaseDemand = RecordOf<typeof purchaseDemand>
 
 /** The terms on which one supplier sells one material. */
@@ -65,7 +65,7 @@ export const supplyOffer = {
   capacityPerMonth: 'number',
   insExempted: 'number',
   imgUrl: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type SupplyOffer = RecordOf<typeof supplyOffer>
 
 export const supplyClasses = ['A', 'B', 'C'] as const
@@ -83,5 +83,5 @@ export const supplierRecord = {
   banker: 'text',
   bankAccount: 'text',
   orgCode: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type SupplierRecord = RecordOf<typeof supplierRecord>

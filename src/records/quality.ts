@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 /** What is inspected on a material, and the name of the category that it belongs to. */
 export const inspectionItem = {
@@ -8,13 +8,13 @@ export const inspectionItem = {
   insType: 'text',
   insName: 'text',
   insSpec: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type InspectionItem = RecordOf<typeof inspectionItem>
 
 export const inspectionCategory = {
   id: 'id',
   insType: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type InspectionCategory = RecordOf<typeof inspectionCategory>
 
 /** One inspection item applied to one delivery; without `insResult` it is still to be done. */
@@ -32,7 +32,7 @@ export const incomingInspectionRow = {
   ncNb: 'number',
   sampleSize: 'number',
   insImg: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type IncomingInspectionRow = RecordOf<typeof incomingInspectionRow>
 
 export const inspectionResults = ['不符合要求', '符合要求'] as const
@@ -50,7 +50,7 @@ export const samplingRecord = {
   sampleSize: 'number',
   ncImg: 'text',
   inspector: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type SamplingRecord = RecordOf<typeof samplingRecord>
 
 export const samplingResults = ['不合格', '合格'] as const
@@ -84,7 +84,7 @@ export const lineDefectRecord = {
   defectDisc: 'text',
   /** 1 when the line is fed by the feeding plan. */
   isPull: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type LineDefectRecord = RecordOf<typeof lineDefectRecord>
 
 export const defectSources: Record<number, string> = { 1: '原材料', 2: '本工序半成品', 3: '前工序半成品' }
@@ -97,7 +97,7 @@ export const surfaceFlawRecord = {
   flawName: 'text',
   flawDisc: 'text',
   flawPic: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type SurfaceFlawRecord = RecordOf<typeof surfaceFlawRecord>
 
 /** A material that was thrown away because of a defect. */
@@ -110,5 +110,5 @@ export const scrapRow = {
   /** In tens of yuan. */
   scrapCash: 'number',
   defectType: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type ScrapRow = RecordOf<typeof scrapRow>

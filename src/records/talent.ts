@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 /** A course that a lecturer offers. */
 export const curriculum = {
@@ -16,7 +16,7 @@ export const curriculum = {
   status: 'number',
   isStar: 'number',
   rejectReason: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type Curriculum = RecordOf<typeof curriculum>
 
 export const curriculumStatuses = ['待审', '正常', '失效'] as const
@@ -32,7 +32,7 @@ export const trainingProgramme = {
   end: 'time',
   courseImage: 'text',
   status: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type TrainingProgramme = RecordOf<typeof trainingProgramme>
 
 export const programmeStatuses = ['未开始', '进行中', '已结束'] as const
@@ -53,7 +53,7 @@ export const competencyDemand = {
   status: 'number',
   rejectReason: 'text',
   trainingProgramId: 'id',
-} satisfies Fields
+} satisfies FieldKinds
 export type CompetencyDemand = RecordOf<typeof competencyDemand>
 
 export const demandStatuses = ['待处理', '已同意', '已否决', '已达标', '未达标'] as const
@@ -71,7 +71,7 @@ export const employeeCompetency = {
   evidenceId: 'id',
   /** Who claims it: the employee or a lecturer. */
   preAppraiser: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type EmployeeCompetency = RecordOf<typeof employeeCompetency>
 
 export const competencyStatuses = ['驳回', '自评', '预评', '通过'] as const
@@ -81,7 +81,7 @@ export const competencyEvidence = {
   employeeId: 'id',
   /** JSON text of the picture keys. */
   applicationDoc: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type CompetencyEvidence = RecordOf<typeof competencyEvidence>
 
 /** The level in a subject that a position requires. */
@@ -94,7 +94,7 @@ export const positionCompetency = {
   subject: 'text',
   subjectLevel: 'number',
   levelInstruction: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type PositionCompetency = RecordOf<typeof positionCompetency>
 
 export const promotionApplication = {
@@ -105,7 +105,7 @@ export const promotionApplication = {
   targetLevel: 'number',
   competencyBriefIntroduction: 'text',
   status: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type PromotionApplication = RecordOf<typeof promotionApplication>
 
 export const promotionStatuses = ['待处理', '通过', '驳回'] as const
@@ -115,7 +115,7 @@ export const employeeComment = {
   id: 'id',
   employeeName: 'text',
   comments: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type EmployeeComment = RecordOf<typeof employeeComment>
 
 export const tutorPolicy = {
@@ -126,11 +126,11 @@ export const tutorPolicy = {
   certificationProcess: 'text',
   membershipMaintain: 'text',
   policyAds: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type TutorPolicy = RecordOf<typeof tutorPolicy>
 
 /** No screen reads or writes these rows. */
 export const plpRecord = {
   id: 'id',
-} satisfies Fields
+} satisfies FieldKinds
 export type PlpRecord = RecordOf<typeof plpRecord>

@@ -1,4 +1,4 @@
-import type { Fields, RecordOf } from './fields'
+import type { FieldKinds, RecordOf } from './fields'
 
 /**
  * One material at one place of the finished-goods, semi-finished, returned-goods or raw-material
@@ -22,7 +22,7 @@ export const stockLocation = {
   replenishLt: 'number',
   /** Brought with one replenishment. */
   bbbCount: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type StockLocation = RecordOf<typeof stockLocation>
 
 export const replenishStrategies = ['M2O', 'M2S'] as const
@@ -49,7 +49,7 @@ export const lineStock = {
   lfSiteSn: 'number',
   lpSiteSn: 'number',
   trainNb: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type LineStock = RecordOf<typeof lineStock>
 
 export const toolLocation = {
@@ -59,7 +59,7 @@ export const toolLocation = {
   materialName: 'text',
   funcStatus: 'number',
   locaStatus: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type ToolLocation = RecordOf<typeof toolLocation>
 
 export const toolConditions: Record<number, string> = { 1: '正常', 2: '故障待修', 3: '维修中' }
@@ -79,7 +79,7 @@ export const toolMovement = {
   isBorrow: 'number',
   /** When it was returned or handed over. */
   gmtUpDate: 'time',
-} satisfies Fields
+} satisfies FieldKinds
 export type ToolMovement = RecordOf<typeof toolMovement>
 
 /** The result of one stock count. */
@@ -96,7 +96,7 @@ export const stockDeviation = {
   action: 'text',
   preventMeasure: 'text',
   creator: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type StockDeviation = RecordOf<typeof stockDeviation>
 
 export const deviationStatuses = [
@@ -119,7 +119,7 @@ export const rmFlowRecord = {
   isOntime: 'number',
   status: 'number',
   creator: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type RmFlowRecord = RecordOf<typeof rmFlowRecord>
 
 export const deliveryStatuses = ['待检', '待入库', '已入库', '已出库', '待退货', '已退货'] as const
@@ -140,7 +140,7 @@ export const consumablesMovement = {
   applicatorId: 'id',
   /** What the applicant shows at the store desk. */
   randomCode: 'text',
-} satisfies Fields
+} satisfies FieldKinds
 export type ConsumablesMovement = RecordOf<typeof consumablesMovement>
 
 export const consumablesStatuses: Record<number, string> = {
@@ -163,7 +163,7 @@ export const goodsMovement = {
   materialNb: 'text',
   materialName: 'text',
   amount: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type GoodsMovement = RecordOf<typeof goodsMovement>
 
 /** A named value by which figures are judged, such as how late a delivery still counts as on time. */
@@ -171,5 +171,5 @@ export const kpiRule = {
   id: 'id',
   ruleName: 'text',
   ruleValue: 'number',
-} satisfies Fields
+} satisfies FieldKinds
 export type KpiRule = RecordOf<typeof kpiRule>
