@@ -21,13 +21,13 @@ export function Overlay({ visible, ...panel }: PanelProps & { visible: boolean }
   const [key] = useState(newLayerKey)
   // before the next frame, so that text inputs inside keep their caret
   useLayoutEffect(() => {
-    if (visible) putLayer({ key, content: <Panel {...panel} />, close: panel.onClose })
+    if (visible) putLayer({ key, content: <OverlayPanel {...panel} />, close: panel.onClose })
   })
   useLayoutEffect(() => (visible ? () => dropLayer(key) : undefined), [key, visible])
   return null
 }
 
-export function Panel({ onClose, place = 'bottom', children }: PanelProps) {
+export function OverlayPanel({ onClose, place = 'bottom', children }: PanelProps) {
   const { top } = useInsets()
   const bottom = useBottomInset()
   // not KeyboardAvoidingView, which misses a keyboard that was there before it

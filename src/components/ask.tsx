@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { Panel } from './Overlay'
+import { OverlayPanel } from './Overlay'
 import { dropLayer, newLayerKey, putLayer } from './overlays'
 import { colors, pressed, sizes } from './theme'
 
@@ -19,7 +19,7 @@ export const ask = ({ title, message, buttons = ['确定'] }: Question) =>
       resolve(index)
     }
     const content = (
-      <Panel place="center">
+      <OverlayPanel place="center">
         <View role="dialog" aria-label={title}>
           <Text role="heading" style={styles.title}>
             {title}
@@ -45,7 +45,7 @@ export const ask = ({ title, message, buttons = ['确定'] }: Question) =>
             ))}
           </View>
         </View>
-      </Panel>
+      </OverlayPanel>
     )
     putLayer({ key, content })
   })
