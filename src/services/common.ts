@@ -1,5 +1,3 @@
-export * from './intervals'
-
 /** Half a step goes up, towards the larger number. */
 export const newtoFixed = (value: number, digits: number) => {
   const step = 10 ** digits

@@ -2,19 +2,14 @@ import {
   calculateLineDistance,
   creatArrByLength,
   gcj02ToBd09,
-  generateAT,
   generateChildNodeArr,
-  generateE,
   generateNonChildNodeArr,
-  generateNPS,
   generateParentNodeArr,
-  generatePET,
-  generatePST,
-  generateS,
   getCode,
   newtoFixed,
   objectArraySort,
 } from '../../src/services/common'
+import { generateAT, generateE, generateNPS, generatePET, generatePST, generateS } from '../../src/services/intervals'
 
 test.each([
   [12.3, 2, 12.3],

@@ -1,8 +1,8 @@
 import { memo, useState, type ComponentProps, type ReactElement, type Ref } from 'react'
 import { FlatList, Pressable, StyleSheet, Text } from 'react-native'
+import { RefreshControl } from '../../platform/RefreshControl'
 import type { Id } from '../../records/fields'
 import { useInsets } from '../insets'
-import { RefreshControl } from '../RefreshControl'
 import { colors, pressed, sizes } from '../theme'
 
 interface Props<R> extends Pick<

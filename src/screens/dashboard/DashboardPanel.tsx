@@ -9,8 +9,8 @@ import {
   type TrendPeriod,
 } from '../../components/charts/cards'
 import { AreaKpiCard, BarKpiCard } from '../../components/charts/KpiCards'
-import { RefreshControl } from '../../components/RefreshControl'
 import { Swiper } from '../../components/Swiper'
+import { RefreshControl } from '../../platform/RefreshControl'
 import { queryPart1Kpi, queryPart2Kpi } from '../../services/kpiCards'
 import type { PanelSettings } from '../../services/storage'
 import { kindOf } from './kpis'
