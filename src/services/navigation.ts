@@ -39,6 +39,9 @@ export const navigate = <N extends Target>(
   ...[params]: undefined extends Params<N> ? [params?: Params<N>] : [params: Params<N>]
 ) => navigator?.navigate(name, params as object | undefined)
 
+// In the console of the browser it opens the screen that one is writing, before anything leads there
+if (__DEV__) Object.assign(globalThis, { navigate })
+
 /** Closes the top screen. */
 export const goBack = () => navigator?.goBack()
 
