@@ -69,8 +69,12 @@ export const getFirstDayOfYear = (date: Date) => moved(date, 0, 1)
 export const getLastDayOfMonth = (date: Date) => new Date(date.getFullYear(), date.getMonth() + 1, 0)
 export const getLastDayOfYear = (date: Date) => new Date(date.getFullYear(), 11, 31)
 
-export const getNextDay = (milliseconds: number) => dayText(new Date(milliseconds + day))
-export const getFrontDay = (milliseconds: number) => dayText(new Date(milliseconds - day))
+const neighbour = (days: number) => (milliseconds: number) => {
+  const date = new Date(milliseconds)
+  return dayText(new Date(date.getFullYear(), date.getMonth(), date.getDate() + days))
+}
+export const getNextDay = neighbour(1)
+export const getFrontDay = neighbour(-1)
 
 /** "01 : 30" for an hour and a half; a minute that has begun counts whole. */
 export const secondsToTime = (seconds: number) => {

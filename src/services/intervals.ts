@@ -107,7 +107,7 @@ export const generatePST = (intervals: readonly Interval[], need: number, _ignor
   const { held: at, instant } = countBack(intervals, need)
   const none = { pst: null, bst: null, fpst: null, fbst: null }
   if (instant !== undefined) return { ...none, at, pst: instant, bst: lead ? instant - lead : null }
-  const tomorrow = midnight(Date.now() / 1000) + day + 4 * 3600
+  const tomorrow = new Date().setHours(24 + 4, 0, 0, 0) / 1000
   return { ...none, at, fpst: tomorrow + lead, fbst: lead ? tomorrow : null }
 }
 

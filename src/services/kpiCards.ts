@@ -21,8 +21,6 @@ interface KpiTrend {
 
 export type KpiPeriod = '年' | '月' | '周' | '日'
 
-const day = 24 * 60 * 60 * 1000
-
 export const queryPart1Kpi = async (name: string, orgId: Id): Promise<KpiCard> => {
   const filter = { KPI_NAME$eq: name, ORG_ID$eq: orgId, YEAR$eq: new Date().getFullYear() }
   const months = await queryKpiMonth(filter)
@@ -41,9 +39,10 @@ const querySeries = (name: string, orgId: Id, period: KpiPeriod) => {
   if (period === '年') return queryKpiYear(kpi)
   if (period === '月') return queryKpiMonth({ ...kpi, YEAR$eq: year })
   if (period === '周') return queryKpiWeek({ ...kpi, YEAR$eq: year })
-  const now = new Date()
+  const today = new Date()
+  const first = new Date(year, today.getMonth(), today.getDate() - 30)
   // The 30 days before today: today's figures are not complete yet
-  return queryKpiDay({ ...kpi, day$ge: formatDate(new Date(now.getTime() - 30 * day)), day$lt: formatDate(now) })
+  return queryKpiDay({ ...kpi, day$ge: formatDate(first), day$lt: formatDate(today) })
 }
 
 export const queryPart2Kpi = async (name: string, orgId: Id, period: KpiPeriod): Promise<KpiTrend> => {

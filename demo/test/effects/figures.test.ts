@@ -2,15 +2,15 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { openPlant } from './plant.ts'
 
-const day = 24 * 60 * 60 * 1000
-const dateText = (time: number) => {
-  const date = new Date(time)
+const dateText = (daysAgo: number) => {
+  const now = new Date()
+  const date = new Date(now.getFullYear(), now.getMonth(), now.getDate() - daysAgo)
   return [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(part => String(part).padStart(2, '0')).join('-')
 }
 
 test('figures come as points with their average and agree with the records', async () => {
   const { get } = await openPlant().as('manager')
-  const [from, to] = [dateText(Date.now() - 30 * day), dateText(Date.now())]
+  const [from, to] = [dateText(30), dateText(0)]
   for (const [orgId, line] of [
     [0, ''],
     [22, '&LINE_ID$eq=22'],
