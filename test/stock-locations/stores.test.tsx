@@ -1,0 +1,93 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import type { ComponentType } from 'react'
+import { routes } from '../../src/app/routes'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { setTopLevelNavigator } from '../../src/services/navigation'
+import { saveToken } from '../../src/services/storage'
+import { setToastDisplay } from '../../src/services/toast'
+import { backend, sent } from '../backend'
+
+const navigate = jest.fn()
+
+beforeAll(() => {
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  setTopLevelNavigator({ navigate, goBack: jest.fn() })
+  setToastDisplay(() => {})
+})
+
+const place = {
+  id: 7,
+  lineId: 22,
+  locationNb: 'A-01',
+  lfSiteSn: 3,
+  materialNb: 'M1',
+  materialName: '水泵',
+  currentInventory: 40,
+  currentInv: 40,
+  funcStatus: 0,
+  locaStatus: 2,
+}
+
+const places = { filter: '库位编号： ', column: 'LOCATION_NB$eq' }
+const stops = { filter: '配送站点： ', column: 'LF_SITE_SN$eq' }
+
+test.each([
+  { store: 'Fp', path: '/lg/lgFpInventory', qrcodeType: 2, ...places },
+  { store: 'Sp', path: '/lg/lgSpInventory', qrcodeType: 3, ...places },
+  { store: 'Rm', path: '/lg/lgRmInventory', qrcodeType: 4, ...places },
+  { store: 'Cs', path: '/ma/maSparepart', qrcodeType: 5, ...places },
+  { store: 'Lm', path: '/prd/prdLineRmStock', qrcodeType: 6, ...stops },
+  { store: 'Rb', path: '/lg/lgRbInventory', qrcodeType: 7, ...places },
+  { store: 'Tj', path: '/lg/lgTjInventory', qrcodeType: 12, ...places },
+])('store $store finds, labels, changes and deletes its own places', async row => {
+  const { store, path, qrcodeType, filter, column } = row
+  const open = async (name: string) => (await routes[name as 'PutFpWh'].screen!()) as ComponentType<{ params?: object }>
+  const [List, Detail, Form] = await Promise.all([`${store}Wh`, `${store}WhDetail`, `Put${store}Wh`].map(open))
+  backend(({ url }) => ({
+    code: 200,
+    ...(url.includes('/page') && { page: { records: [place], current: 1, pages: 1 } }),
+  }))
+  const searches = () =>
+    sent
+      .filter(({ url }) => url.startsWith(`${path}/page?`))
+      .map(({ url }) => new URLSearchParams(url.split('?')[1]).get(column))
+  const changes = () =>
+    sent.filter(({ method }) => method !== 'GET').map(({ method, url, body }) => [method, url, body])
+
+  const { rerender } = await render(
+    <>
+      <List />
+      <Form params={place} />
+      <OverlayHost />
+    </>,
+  )
+  await fireEvent.press(screen.getByLabelText('筛选'))
+  await fireEvent.changeText(screen.getByLabelText(filter), '3')
+  await fireEvent.press(screen.getAllByText('确定').at(-1)!)
+  expect(searches()).toEqual([null, '3'])
+
+  await fireEvent.press(screen.getByText('确定'))
+  await waitFor(() => expect(searches()).toEqual([null, '3', null]))
+  const [[method, url, body]] = changes()
+  expect([method, url]).toEqual(['PUT', path])
+  expect(body).toMatchObject({ id: 7, materialNb: 'M1' })
+  // others have moved goods meanwhile
+  for (const moved of ['currentInventory', 'currentInv', 'locaStatus']) expect(body).not.toHaveProperty(moved)
+  // 0 is an old way to write a tool's first state
+  if (store === 'Tj') expect(body).toMatchObject({ funcStatus: 1 })
+
+  await rerender(
+    <>
+      <List />
+      <Detail params={place} />
+      <OverlayHost />
+    </>,
+  )
+  await fireEvent.press(screen.getByText('获取二维码'))
+  const label = { qrcodeType, materialNb: 'M1', locationNb: store === 'Lm' ? 3 : 'A-01' }
+  expect(navigate).toHaveBeenLastCalledWith('GenQRCodeStock', expect.objectContaining(label))
+  await fireEvent.press(screen.getByText('删除'))
+  await fireEvent.press(screen.getByText('确定'))
+  await waitFor(() => expect(searches()).toHaveLength(4))
+  expect(changes().slice(1)).toEqual([['DELETE', `${path}?ID$eq=7`, undefined]])
+})
