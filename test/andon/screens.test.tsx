@@ -12,6 +12,7 @@ import { StopMinutes, useMinutesSince } from '../../src/screens/andon/calls'
 import { ageText } from '../../src/screens/andon/mine'
 import { NewAndon } from '../../src/screens/andon/NewAndon'
 import { AcceptAndonQR, PassAndonQR } from '../../src/screens/andon/scanners'
+import { SpareDraw } from '../../src/screens/andon/SpareDraw'
 import { setTopLevelNavigator, type ScreenProps } from '../../src/services/navigation'
 import * as pictures from '../../src/services/pictures'
 import { saveToken } from '../../src/services/storage'
@@ -177,6 +178,30 @@ test('a diagnosis holds what is marked on the screen, and nothing of the equipme
   await press('点胶机')
   expect(screen.queryByText('问题解除')).toBeNull()
   expect(await save()).toEqual({ ...first, breakdownEquipment: '点胶机', breakdownPart: null })
+})
+
+test('spare parts are drawn as many as were asked for, and never more than there are', async () => {
+  backend(plant({ maSparepart: [{ id: 5, partName: '电批头', inventory: 2 }] }))
+  await render(<SpareDraw model="PT-T10" />)
+  await fireEvent.press(await screen.findByText(/电批头/))
+  const draw = () => screen.getByRole('button', { name: '领用' })
+  const change = (name: string) => fireEvent.press(screen.getByLabelText(name))
+  await change('减少')
+  expect(draw()).toBeDisabled()
+  await change('增加')
+  await change('增加')
+  await press('领用')
+  expect(await screen.findByText('操作成功')).toBeTruthy()
+  expect(saved()).toEqual([['PUT', '/ma/maSparepart/draw', { drawAmount: 2, spareId: 5 }]])
+  await change('增加')
+  expect(draw()).toBeDisabled()
+  await change('减少')
+
+  // somebody else was quicker
+  const shelf = [{ id: 5, partName: '电批头', inventory: 0 }]
+  backend(({ method }) => ({ code: 200, ...(method === 'GET' ? { dataSource: shelf } : { rows: 0 }) }))
+  await press('领用')
+  expect(await screen.findByText('库存不足')).toBeTruthy()
 })
 
 test('a call ends only when its report is saved', async () => {

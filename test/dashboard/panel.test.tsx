@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { DashboardPanel } from '../../src/screens/dashboard/DashboardPanel'
 import { createdIn } from '../../src/screens/dashboard/pies'
-import { saveToken, type PanelSettings } from '../../src/services/storage'
+import { PanelSet } from '../../src/screens/dashboard/PanelSet'
+import { saveDashboardSettings, saveToken, storage, type PanelSettings } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
 beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
@@ -63,4 +64,12 @@ test('the period that was chosen last is shown, whichever answer comes last, and
   await act(async () => screen.root!.props.refreshControl.props.onRefresh())
   await waitFor(() => expect(keysTo('kpiMonth')).toHaveLength(2))
   expect(keysTo('kpiDay')).toHaveLength(1)
+})
+
+test('the settings keep what was chosen before, without a panel that has no organisation', async () => {
+  backend()
+  saveDashboardSettings([plant, { ...line, orgId: undefined! }, line])
+  await render(<PanelSet />)
+  await fireEvent.press(await screen.findByText('保存'))
+  expect(await storage.read('dashboardSettings')).toEqual([plant, line])
 })

@@ -1,4 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { EquWorld } from '../../src/screens/dashboard/pivots/EquWorld'
 import { FpWorld, RmWorld } from '../../src/screens/dashboard/pivots/locations'
 import { MrWorld } from '../../src/screens/dashboard/pivots/MrWorld'
 import { saveToken } from '../../src/services/storage'
@@ -69,11 +70,21 @@ test('codes are shown in words, and a surplus with its sign', async () => {
     expect(await screen.findByText(text)).toBeVisible()
 })
 
-test('suppliers go by the first six characters of their names', async () => {
+test('suppliers go by the first six characters of their names, and consumption by what was handed out', async () => {
   answer({ qaIir: [{ supplier: '瑞丰精密压铸有限公司' }], purOrder: [{ supplierName: '芯禾电子' }] })
   await render(<RmWorld params={code} />)
   expect(await screen.findByText('瑞丰精密压铸')).toBeVisible()
   expect(await screen.findByText('芯禾电子')).toBeVisible()
+  // what was applied for has not left the shelf yet
+  expect(keysTo('lgCsFlow/map')).toMatchObject({ MATERIAL_NB$eq: 'M1', STATUS$eq: '9' })
+})
+
+test('a machine tells of its own stops', async () => {
+  answer({})
+  await render(<EquWorld params={{ equipmentId: 2, equipmentName: '激光焊机' }} />)
+  const stops = () => sent.filter(({ url }) => url.includes('andonDetail/map'))
+  await waitFor(() => expect(stops()).toHaveLength(2))
+  for (const { url } of stops()) expect(decodeURIComponent(url)).toContain('BREAKDOWN_EQUIPMENT$eq=激光焊机')
 })
 
 test('a room lists what is held in it today, without what was cancelled', async () => {

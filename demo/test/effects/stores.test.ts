@@ -14,8 +14,11 @@ test('goods come and go by place or by material, and never more than there are',
   ]
   for (const { path, sub = '', method, in: field, byId, id } of cases) {
     const read = async () => (await get(`${path}?LOCATION_NB$orderBy=ASC`)).dataSource
+    // a second place of the same material, to tell one from the other
+    const [{ materialNb }] = await read()
+    await send('POST', path, { materialNb, locationNb: '0', currentInventory: 5 })
     const [place, ...others] = await read()
-    const { materialNb, locationNb } = place
+    const { locationNb } = place
     const where = byId ? { id: place.id, materialNb } : { id, materialNb, locationNb }
     const move = (updateType: number, amount: number) =>
       send(method, path + sub, { ...where, updateType, [field]: String(amount) })
