@@ -5,7 +5,12 @@ import { PanelSet } from '../../src/screens/dashboard/PanelSet'
 import { saveDashboardSettings, saveToken, storage, type PanelSettings } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(() => {
+  // a request that is never answered would hold the whole run until it gives up
+  jest.useFakeTimers({ advanceTimers: true })
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+})
+afterAll(() => jest.useRealTimers())
 
 const plant: PanelSettings = { orgId: '0', orgName: '工厂', part1: ['报废率', '加班时长'] }
 const line: PanelSettings = { orgId: 3, orgName: '装配线', part2: ['报废率'] }
