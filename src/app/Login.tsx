@@ -12,6 +12,7 @@ import {
 } from 'react-native'
 import { Button } from '../components/Button'
 import { Input } from '../components/Input'
+import { Logo } from '../components/Logo'
 import { colors, pressed, sizes } from '../components/theme'
 import { dispatch, useSlice } from '../models'
 import { navigate } from '../services/navigation'
@@ -68,6 +69,7 @@ export function Login() {
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <View style={styles.air} />
         <View role="form" style={styles.form}>
+          <Logo size={56} />
           <Text role="heading" style={styles.heading}>
             {texts.heading}
           </Text>
@@ -132,13 +134,10 @@ function Field({ label, children, ...input }: TextInputProps & { label: string }
 
 function CodeButton({ disabled, onPress }: { disabled: boolean; onPress: () => void }) {
   return (
-    <Pressable
-      role="button"
-      disabled={disabled}
-      onPress={onPress}
-      style={state => [styles.code, disabled && styles.codeOff, pressed(state)]}
-    >
-      <Text style={[styles.codeText, disabled && styles.codeTextOff]}>获取验证码</Text>
+    <Pressable role="button" disabled={disabled} onPress={onPress} style={state => [styles.code, pressed(state)]}>
+      <View style={[styles.codeFrame, disabled && styles.codeOff]}>
+        <Text style={[styles.codeText, disabled && styles.codeTextOff]}>获取验证码</Text>
+      </View>
     </Pressable>
   )
 }
@@ -149,16 +148,17 @@ const styles = StyleSheet.create({
   /** Gives way to the keyboard. */
   air: { flexGrow: 1, maxHeight: 72 },
   form: { width: '100%', maxWidth: 400 },
-  heading: { fontSize: 26, fontWeight: 'bold', color: colors.text, marginBottom: 20 },
+  heading: { marginTop: 20, marginBottom: 20, fontSize: 26, fontWeight: 'bold', color: colors.text },
   field: { marginBottom: 14 },
   label: { fontSize: sizes.text, color: colors.label },
-  line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: colors.line },
+  line: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderColor: colors.border },
   focused: { borderColor: colors.blue },
-  input: { flex: 1, height: 48, fontSize: 17 },
-  code: { borderWidth: 1, borderColor: colors.blue, borderRadius: sizes.radius, padding: 9 },
+  input: { flex: 1, height: 48, fontSize: sizes.large },
+  code: { height: sizes.touch, justifyContent: 'center' },
+  codeFrame: { borderWidth: 1, borderColor: colors.blue, borderRadius: sizes.smallRadius, padding: 8 },
   codeOff: { borderColor: colors.border },
-  codeText: { fontSize: 14, color: colors.blue },
+  codeText: { fontSize: sizes.small, color: colors.link },
   codeTextOff: { color: colors.faint },
   link: { alignSelf: 'flex-start', height: sizes.touch, justifyContent: 'center', marginBottom: 4 },
-  linkText: { fontSize: sizes.text, color: colors.blue },
+  linkText: { fontSize: sizes.text, color: colors.link },
 })
