@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { sameId, type Id } from '../records/fields'
+import { textWidth } from './textWidth'
 import { colors, pressed, sizes } from './theme'
 
 export interface Choice<V> {
@@ -20,10 +21,18 @@ export interface RadioGroupProps<V> {
   empty?: string
 }
 
+/** Three and more stand in columns: three or two to a row on a phone, or each on a line of its own. */
+const columnOf = (choices: readonly Choice<unknown>[]) => {
+  if (choices.length < 3) return undefined
+  const widest = Math.max(...choices.map(({ label }) => textWidth(label, sizes.text)))
+  return widest <= 75 ? styles.third : widest <= 133 ? styles.half : styles.whole
+}
+
 export function RadioGroup<V>({ choices, value, onChange, empty }: RadioGroupProps<V>) {
   if (choices.length === 0) return empty ? <Text style={styles.empty}>{empty}</Text> : null
+  const column = columnOf(choices)
   return (
-    <View role="radiogroup" style={styles.group}>
+    <View role="radiogroup" style={[styles.group, column && styles.columns]}>
       {choices.map((choice, index) => {
         const chosen = sameValue(choice.value, value)
         return (
@@ -32,7 +41,7 @@ export function RadioGroup<V>({ choices, value, onChange, empty }: RadioGroupPro
             role="radio"
             aria-checked={chosen}
             onPress={() => onChange(choice.value)}
-            style={state => [styles.choice, choices.length > 2 && styles.column, pressed(state)]}
+            style={state => [styles.choice, column, pressed(state)]}
           >
             <View style={[styles.ring, chosen && styles.chosen]} />
             <Text style={styles.label}>{choice.label}</Text>
@@ -44,10 +53,12 @@ export function RadioGroup<V>({ choices, value, onChange, empty }: RadioGroupPro
 }
 
 const styles = StyleSheet.create({
-  group: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, maxWidth: '100%' },
+  group: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20, maxWidth: '100%' },
+  columns: { columnGap: 8 },
   choice: { minHeight: sizes.touch, flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '100%' },
-  // names of up to five characters stand below each other, also on small phones
-  column: { minWidth: 103 },
+  third: { minWidth: 103 },
+  half: { minWidth: 161 },
+  whole: { width: '100%' },
   ring: { width: 20, height: 20, borderRadius: 10, borderWidth: 1.5, borderColor: colors.border },
   chosen: { borderWidth: 6, borderColor: colors.blue },
   label: { fontSize: sizes.text, lineHeight: 20, color: colors.text, flexShrink: 1 },

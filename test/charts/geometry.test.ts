@@ -1,4 +1,5 @@
-import { captions, curve, fit, range, textWidth, ticks } from '../../src/components/charts/geometry'
+import { captions, curve, fit, range, ticks } from '../../src/components/charts/geometry'
+import { textWidth } from '../../src/components/textWidth'
 import { layOut } from '../../src/components/charts/layout'
 import { bubblesOf } from '../../src/components/charts/furtherCharts'
 import { brief, digits, money, percent, short, shortest, whole } from '../../src/components/charts/numbers'

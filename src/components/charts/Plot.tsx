@@ -3,11 +3,12 @@ import { ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'rea
 import { dragWithMouse } from '../../platform/mouseDrag'
 import { G, Line, Svg, SvgText } from '../../platform/svg'
 import { Drawing, Room, type Size } from './Drawing'
-import { textWidth } from './geometry'
+import { textWidth } from '../textWidth'
 import { layOut, type Area, type LayoutOptions } from './layout'
 import { Legend, type LegendEntry } from './Legend'
 import { percent, short } from './numbers'
 import { palette } from './palette'
+import { sizes } from '../theme'
 
 /** A line across all categories. */
 export interface Limit extends LegendEntry {
@@ -178,7 +179,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     alignItems: 'center',
     paddingVertical: 5,
-    borderRadius: 6,
+    borderRadius: sizes.smallRadius,
     backgroundColor: 'rgba(0, 0, 0, 0.9)',
   },
   markerText: { color: '#fff', fontSize: 14, lineHeight: 19 },

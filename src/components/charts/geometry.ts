@@ -1,11 +1,6 @@
+import { textWidth } from '../textWidth'
+
 export type Point = readonly [x: number, y: number]
-
-const letterWidth = (letter: string) =>
-  letter > '\u2e7f' ? 1 : letter === '%' ? 0.9 : /[.,:\-\s]/.test(letter) ? 0.32 : 0.6
-
-/** About as wide as the text is drawn: a Chinese character fills a square, others a little more than half. */
-export const textWidth = (text: string, size: number) =>
-  [...text].reduce((sum, letter) => sum + letterWidth(letter), 0) * size
 
 interface Fitting {
   texts: readonly string[]

@@ -1,4 +1,5 @@
-import { captions, range, textWidth, ticks } from './geometry'
+import { textWidth } from '../textWidth'
+import { captions, range, ticks } from './geometry'
 import { short } from './numbers'
 
 /** Where a category and a value lie on the drawing. */
