@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native'
 import { useInsets } from '../insets'
 import { colors, pressed, sizes } from '../theme'
-import { textWidth } from './geometry'
+import { textWidth } from '../textWidth'
 import { palette } from './palette'
 
 interface ChartCardProps {
@@ -18,7 +18,7 @@ interface ChartCardProps {
   children?: ReactNode
 }
 
-const margin = 15
+const margin = sizes.edge
 
 /** Two small cards fill a row, four on a wide screen. */
 const useSmallCard = () => {
@@ -28,25 +28,38 @@ const useSmallCard = () => {
   const columns = width < 700 ? 2 : 4
   // a fraction too much would wrap the row on phones whose width is no whole number
   const cardWidth = Math.floor((width - (columns + 1) * margin) / columns)
-  return { width: cardWidth, height: 46 + 76 * fontScale, fontScale }
+  return { width: cardWidth, height: 44 + 76 * fontScale, fontScale }
 }
 
-const useLargeCard = () => ({ height: Math.max(230, useWindowDimensions().height / 2.7), marginHorizontal: margin })
+const useLargeCard = () => ({
+  height: Math.min(360, Math.max(230, useWindowDimensions().height / 2.7)),
+  marginHorizontal: margin,
+})
 
 /** The frame of every figure and chart. A chart in it takes the room that is left. */
 export function ChartCard({ title, rightButton, total, footer, large = false, cardStyle, children }: ChartCardProps) {
   const { fontScale, ...smallCard } = useSmallCard()
   const largeCard = useLargeCard()
+  const room = smallCard.width - 2 * sizes.gap
+  // a large card is as wide as two small ones
+  const titleRoom = (2 * smallCard.width + margin - 2 * sizes.gap - (rightButton ? periodsWidth : 0)) / fontScale
   return (
     <View style={[styles.card, large ? largeCard : smallCard, cardStyle]}>
       <View style={[styles.head, large && styles.largeHead]}>
-        <Text numberOfLines={1} style={[styles.title, large && styles.largeTitle]}>
+        <Text
+          numberOfLines={1}
+          style={[
+            styles.title,
+            large && styles.largeTitle,
+            large && { fontSize: fitting(title, sizes.large, titleRoom) },
+          ]}
+        >
           {title}
         </Text>
         {rightButton}
       </View>
       {!!total && (
-        <Text numberOfLines={1} style={[styles.total, { fontSize: fitting(total, smallCard.width / fontScale) }]}>
+        <Text numberOfLines={1} style={[styles.total, { fontSize: fitting(total, 22, room / fontScale) }]}>
           {total}
         </Text>
       )}
@@ -56,8 +69,11 @@ export function ChartCard({ title, rightButton, total, footer, large = false, ca
   )
 }
 
-const fitting = (total: string, width: number) =>
-  Math.min(22, Math.floor((width - 2 * sizes.gap) / textWidth(total, 1)))
+/** The size at which a text fills the width, or the largest one. */
+const fitting = (text: string, largest: number, width: number) =>
+  Math.min(largest, Math.floor(width / textWidth(text, 1)))
+
+const periodsWidth = 4 * sizes.touch + 8
 
 interface PeriodButtonsProps<P extends string> {
   periods: readonly P[]
@@ -75,7 +91,7 @@ export function PeriodButtons<P extends string>({ periods, value, onPress }: Per
           role="radio"
           aria-checked={period === value}
           onPress={() => onPress(period)}
-          style={pressed}
+          style={state => [styles.touch, pressed(state)]}
         >
           <Text style={[styles.period, period === value && styles.chosen]}>{period}</Text>
         </Pressable>
@@ -93,7 +109,7 @@ export function NoData({ onRetry }: { onRetry?: () => void }) {
     <View style={styles.noData}>
       <Text style={styles.noDataText}>暂无数据</Text>
       {onRetry && (
-        <Pressable role="button" hitSlop={10} onPress={onRetry} style={pressed}>
+        <Pressable role="button" onPress={onRetry} style={state => [styles.again, pressed(state)]}>
           <Text style={styles.retry}>加载失败，点此重试</Text>
         </Pressable>
       )}
@@ -106,34 +122,40 @@ const styles = StyleSheet.create({
     backgroundColor: colors.card,
     borderRadius: sizes.radius,
     paddingHorizontal: sizes.gap,
-    paddingVertical: 10,
+    paddingVertical: 8,
     overflow: 'hidden',
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  largeHead: { minHeight: 28, marginBottom: 4 },
+  largeHead: { minHeight: 28, marginTop: 2, marginBottom: 4 },
   title: { flex: 1, fontSize: sizes.small, lineHeight: 18, color: colors.label },
-  largeTitle: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.text },
-  total: { lineHeight: 28, fontWeight: '700', color: colors.text, fontVariant: ['tabular-nums'] },
+  largeTitle: { lineHeight: 22, fontWeight: '600', color: colors.text },
+  total: {
+    minHeight: 28,
+    marginBottom: 4,
+    lineHeight: 28,
+    fontWeight: '700',
+    color: colors.text,
+    fontVariant: ['tabular-nums'],
+  },
   body: { flex: 1 },
-  footer: { marginTop: 6, paddingTop: 5, borderTopWidth: sizes.hairline, borderColor: colors.line },
-  // the thumb may miss the buttons by a little
-  periods: { flexDirection: 'row', marginVertical: -10 },
+  footer: { marginTop: 5, paddingTop: 4, borderTopWidth: sizes.hairline, borderColor: colors.line },
+  // what the thumb hits is higher than what is seen
+  periods: { flexDirection: 'row', marginVertical: -8 },
+  touch: { minWidth: sizes.touch, height: sizes.touch, justifyContent: 'center', paddingLeft: 8 },
   period: {
-    minWidth: 28,
-    marginVertical: 10,
-    marginLeft: 3,
     paddingHorizontal: 5,
-    borderRadius: 4,
+    borderRadius: sizes.smallRadius,
     overflow: 'hidden',
     textAlign: 'center',
-    fontSize: 12,
+    fontSize: sizes.tiny,
     lineHeight: 26,
     color: '#fff',
     backgroundColor: palette.blue,
   },
   chosen: { backgroundColor: palette.grey },
-  pending: { flex: 1, marginTop: 4, borderRadius: 6, backgroundColor: '#f5f6f8' },
-  noData: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },
-  noDataText: { fontSize: 15, color: colors.faint },
-  retry: { fontSize: sizes.small, color: colors.blue },
+  pending: { flex: 1, marginTop: 4, borderRadius: sizes.smallRadius, backgroundColor: '#f5f6f8' },
+  noData: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  again: { height: sizes.touch, justifyContent: 'center' },
+  noDataText: { fontSize: sizes.text, color: colors.faint },
+  retry: { fontSize: sizes.text, color: colors.link },
 })

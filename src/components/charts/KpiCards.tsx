@@ -157,11 +157,11 @@ export const KpiFooterField = ({ label, value }: { label: string; value: string 
 )
 
 const styles = StyleSheet.create({
-  none: { fontSize: 14, lineHeight: 26, color: colors.faint },
+  none: { fontSize: 14, lineHeight: 22, color: colors.faint },
   compared: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 6 },
   change: { fontSize: 10, lineHeight: 13, color: colors.label },
   arrow: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   field: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
-  label: { fontSize: 14, color: colors.text },
-  value: { flexShrink: 1, fontSize: 16, color: colors.text, fontVariant: ['tabular-nums'] },
+  label: { fontSize: 14, lineHeight: 20, color: colors.text },
+  value: { flexShrink: 1, fontSize: 16, lineHeight: 20, color: colors.text, fontVariant: ['tabular-nums'] },
 })

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { colors } from '../theme'
+import { colors, sizes } from '../theme'
 
 export interface LegendEntry {
   name: string
@@ -32,5 +32,5 @@ const styles = StyleSheet.create({
   entry: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   dot: { width: 9, height: 9, borderRadius: 5 },
   line: { width: 16, borderTopWidth: 1.5 },
-  text: { fontSize: 12, lineHeight: 18, color: colors.label, fontVariant: ['tabular-nums'] },
+  text: { fontSize: sizes.tiny, lineHeight: 18, color: colors.label, fontVariant: ['tabular-nums'] },
 })

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Circle, G, Path, SvgText } from '../../platform/svg'
-import { colors } from '../theme'
+import { colors, pressed, sizes } from '../theme'
 import { NoData } from './ChartCard'
 import { Drawing, Room } from './Drawing'
 import { piece } from './geometry'
@@ -58,7 +58,12 @@ export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] 
           <Ring size={Math.min(height, width - legendRoom)} slices={slices} chosen={chosen} onChoose={choose} />
           <ScrollView nestedScrollEnabled style={styles.legend} contentContainerStyle={styles.entries}>
             {slices.map(({ name, color, value }, index) => (
-              <Pressable key={index} role="button" onPress={() => choose(index)} style={styles.entry}>
+              <Pressable
+                key={index}
+                role="button"
+                onPress={() => choose(index)}
+                style={state => [styles.entry, { height: entryHeight(height, slices.length) }, pressed(state)]}
+              >
                 <View style={[styles.dot, { backgroundColor: color }]} />
                 <Text numberOfLines={2} style={[styles.name, index === chosen && styles.chosen]}>
                   {name}
@@ -72,6 +77,9 @@ export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] 
     </Room>
   )
 }
+
+/** As high as a thumb needs, or a little less where all of them fit then. */
+const entryHeight = (height: number, count: number) => Math.max(32, Math.min(sizes.touch, Math.floor(height / count)))
 
 interface RingProps {
   size: number
@@ -134,9 +142,9 @@ const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
   legend: { flex: 1, maxWidth: 320, alignSelf: 'stretch' },
   entries: { flexGrow: 1, justifyContent: 'center' },
-  entry: { flexDirection: 'row', alignItems: 'center', minHeight: 24, gap: 6 },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 9, height: 9, borderRadius: 5 },
-  name: { flex: 1, fontSize: 12, lineHeight: 16, color: colors.label },
-  value: { fontSize: 12, color: colors.faint, fontVariant: ['tabular-nums'] },
+  name: { flex: 1, fontSize: sizes.tiny, lineHeight: 16, color: colors.label },
+  value: { fontSize: sizes.tiny, color: colors.faint, fontVariant: ['tabular-nums'] },
   chosen: { color: colors.text, fontWeight: '600' },
 })

@@ -2,7 +2,7 @@ import { useEffect, useMemo } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { HeaderButton, useHeader } from '../../components/Header'
 import { TabView } from '../../components/TabView'
-import { colors } from '../../components/theme'
+import { colors, sizes } from '../../components/theme'
 import { navigate } from '../../services/navigation'
 import { DashboardPanel } from './DashboardPanel'
 import { loadPanels, standardPanels, useChosenPanels } from './panels'
@@ -36,5 +36,5 @@ export function Dashboard() {
 
 const styles = StyleSheet.create({
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  text: { fontSize: 18, color: colors.faint },
+  text: { fontSize: sizes.title, color: colors.faint },
 })

@@ -11,6 +11,7 @@ import {
 import { AreaKpiCard, BarKpiCard } from '../../components/charts/KpiCards'
 import { Swiper } from '../../components/Swiper'
 import { RefreshControl } from '../../platform/RefreshControl'
+import { column, sizes } from '../../components/theme'
 import { queryPart1Kpi, queryPart2Kpi } from '../../services/kpiCards'
 import type { PanelSettings } from '../../services/storage'
 import { kindOf } from './kpis'
@@ -86,7 +87,14 @@ function Pie(props: CardProps<PieTitle>) {
 }
 
 const styles = StyleSheet.create({
-  page: { paddingVertical: 12, gap: 12 },
-  charts: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12 },
-  cards: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, columnGap: 15, paddingHorizontal: 15 },
+  page: { ...column, paddingVertical: 10 },
+  charts: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: 5 },
+  cards: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    rowGap: 10,
+    columnGap: sizes.edge,
+    paddingHorizontal: sizes.edge,
+    paddingBottom: 5,
+  },
 })

@@ -96,7 +96,7 @@ function Part({ of, title, offers, names = [], onChange }: PartProps) {
     <View style={styles.part}>
       <View style={styles.head}>
         <Text style={styles.title}>{title}指标</Text>
-        <IconButton icon="plus" label={`添加${of}${title}指标`} color={colors.blue} onPress={() => setIsOpen(true)} />
+        <IconButton icon="plus" label={`添加${of}${title}指标`} color={colors.link} onPress={() => setIsOpen(true)} />
       </View>
       <View style={styles.names}>
         {names.map(name => (
@@ -105,10 +105,12 @@ function Part({ of, title, offers, names = [], onChange }: PartProps) {
             role="button"
             aria-label={`移除${of}${title}的${name}`}
             onPress={() => onChange(toggled(names, name))}
-            style={state => [styles.name, pressed(state)]}
+            style={state => [styles.touch, pressed(state)]}
           >
-            <Icon name="cross" size={16} color={colors.faint} />
-            <Text style={styles.text}>{name}</Text>
+            <View style={styles.name}>
+              <Icon name="cross" size={16} color={colors.faint} />
+              <Text style={styles.text}>{name}</Text>
+            </View>
           </Pressable>
         ))}
         {names.length === 0 && <Text style={styles.hint}>未设置，点击+添加</Text>}
@@ -150,28 +152,29 @@ const styles = StyleSheet.create({
     backgroundColor: colors.card,
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
-    paddingBottom: sizes.gap,
+    paddingBottom: 8,
   },
-  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 4 },
+  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: sizes.edge, paddingRight: sizes.edge - 10 },
   title: { flex: 1, fontSize: sizes.text, color: colors.label },
-  names: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 16 },
+  names: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8, paddingHorizontal: sizes.edge },
+  touch: { minHeight: sizes.touch, justifyContent: 'center' },
   name: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 4,
-    minHeight: 36,
+    height: 36,
     paddingLeft: 8,
     paddingRight: sizes.gap,
     borderRadius: 18,
     backgroundColor: colors.page,
   },
-  text: { fontSize: 14, color: colors.text },
-  hint: { fontSize: 14, lineHeight: 24, color: colors.faint },
+  text: { fontSize: sizes.text, color: colors.text },
+  hint: { fontSize: sizes.text, lineHeight: 32, color: colors.faint },
   offer: {
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: sizes.touch,
-    paddingHorizontal: 24,
+    paddingHorizontal: sizes.edge,
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
   },

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ChartCard, Pending } from '../../../components/charts/ChartCard'
-import { Empty, Failed } from '../../../components/records'
+import { Cell, Empty, Failed } from '../../../components/records'
 import { colors, sizes } from '../../../components/theme'
 import { succeeded, type ListAnswer } from '../../../services/api'
 
@@ -67,10 +67,9 @@ export const CardBlock = <R,>({ facts, ...block }: CardBlockProps<R>) => (
       rows.map((row, index) => (
         <View key={index} style={styles.card}>
           {facts(row).map(([label, value]) => (
-            <View key={label} style={styles.fact}>
-              <Text style={styles.label}>{label}</Text>
-              <Text style={styles.value}>{value}</Text>
-            </View>
+            <Cell key={label} label={label}>
+              {value}
+            </Cell>
           ))}
         </View>
       ))
@@ -89,19 +88,28 @@ export const TableBlock = <R,>({ columns, ...block }: TableBlockProps<R>) => (
     {rows => (
       <View style={styles.table}>
         <View style={styles.row}>
-          {columns.map(([title, , width = 1]) => (
-            <Text key={title} style={[styles.head, { flex: width }]}>
+          {columns.map(([title, cell, width = 1], index) => (
+            <Text
+              key={title}
+              style={[styles.head, { flex: width }, index > 0 && typeof cell(rows[0]) === 'number' && styles.number]}
+            >
               {title}
             </Text>
           ))}
         </View>
         {rows.map((row, index) => (
           <View key={index} style={[styles.row, styles.record]}>
-            {columns.map(([title, cell, width = 1]) => (
-              <Text key={title} style={[styles.cell, { flex: width }]}>
-                {cell(row)}
-              </Text>
-            ))}
+            {columns.map(([title, cell, width = 1], index) => {
+              const value = cell(row)
+              return (
+                <Text
+                  key={title}
+                  style={[styles.cell, { flex: width }, index > 0 && typeof value === 'number' && styles.number]}
+                >
+                  {value}
+                </Text>
+              )
+            })}
           </View>
         ))}
       </View>
@@ -110,24 +118,30 @@ export const TableBlock = <R,>({ columns, ...block }: TableBlockProps<R>) => (
 )
 
 const styles = StyleSheet.create({
-  block: { marginBottom: 10, backgroundColor: colors.card, paddingBottom: sizes.gap },
+  block: { marginBottom: 10, backgroundColor: colors.card },
   title: {
-    marginHorizontal: 16,
+    marginHorizontal: sizes.edge,
     paddingVertical: 10,
     fontSize: sizes.small,
-    color: colors.faint,
+    lineHeight: 20,
+    color: colors.label,
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
   },
-  box: { flexGrow: 1, minHeight: 100, justifyContent: 'center', marginHorizontal: 16 },
-  chart: { marginHorizontal: 16, paddingHorizontal: 0 },
-  card: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: 16, paddingTop: 8 },
-  fact: { width: '50%', flexDirection: 'row', paddingRight: 8, paddingVertical: 5 },
-  label: { fontSize: 14, lineHeight: 20, color: colors.text },
-  value: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.label },
-  table: { marginHorizontal: 16 },
-  row: { flexDirection: 'row', gap: 4, paddingHorizontal: 6, paddingVertical: 8 },
+  box: { flexGrow: 1, minHeight: 100, marginBottom: sizes.gap, justifyContent: 'center', marginHorizontal: sizes.edge },
+  chart: { marginHorizontal: sizes.edge, paddingHorizontal: 0 },
+  card: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    rowGap: 8,
+    marginHorizontal: sizes.edge,
+    paddingTop: 10,
+    paddingBottom: sizes.gap,
+  },
+  table: { marginHorizontal: sizes.edge, marginBottom: sizes.gap },
+  row: { flexDirection: 'row', gap: 10, paddingHorizontal: 6, paddingVertical: 8 },
   record: { backgroundColor: colors.page, borderBottomWidth: 1, borderColor: colors.card },
-  head: { minWidth: 0, fontSize: 12, lineHeight: 18, color: colors.faint },
+  head: { minWidth: 0, fontSize: sizes.tiny, lineHeight: 18, color: colors.faint },
+  number: { textAlign: 'right', paddingRight: 6, fontVariant: ['tabular-nums'] },
   cell: { minWidth: 0, fontSize: sizes.small, lineHeight: 18, color: colors.text },
 })
