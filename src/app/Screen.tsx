@@ -1,9 +1,9 @@
 import { createElement, memo, type ReactNode } from 'react'
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
+import { KeyboardAvoidingView, StyleSheet } from 'react-native'
 import { useHeaderHeight } from '../components/Header'
 import { useInsets } from '../components/insets'
 import { ScreenIsShown, ScreenKey } from '../components/screenContext'
-import { colors, sizes } from '../components/theme'
+import { colors } from '../components/theme'
 import { Catch } from './Catch'
 import { ToCome } from './ToCome'
 import { useLater } from './useLater'
@@ -32,9 +32,7 @@ export function Screen({ id, load, params, isShown, onBack }: ScreenProps) {
           behavior="padding"
           style={[styles.screen, { paddingTop: top + height, paddingLeft: left, paddingRight: right }]}
         >
-          <View style={styles.column}>
-            <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome onBack={onBack} />}</Catch>
-          </View>
+          <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome onBack={onBack} />}</Catch>
         </KeyboardAvoidingView>
       </ScreenIsShown>
     </ScreenKey>
@@ -47,7 +45,4 @@ const Loaded = memo(({ load, params }: { load: Load; params?: object }) => {
   return Content ? createElement(Content, { params: params as never }) : <Waiting />
 })
 
-const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: colors.page },
-  column: { flex: 1, width: '100%', maxWidth: sizes.column, alignSelf: 'center' },
-})
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.page } })

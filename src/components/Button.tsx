@@ -1,7 +1,7 @@
 import { createContext, use, useRef, useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { useBottomInset } from './insets'
-import { colors, pressed, sizes } from './theme'
+import { colors, column, pressed, sizes } from './theme'
 
 /** Buttons in a bar share its width. */
 const InBar = createContext(false)
@@ -60,7 +60,9 @@ export function BottomBar({ children }: { children: ReactNode }) {
   const bottom = useBottomInset()
   return (
     <View style={[styles.bar, { paddingBottom: Math.max(bottom, 8) }]}>
-      <InBar value={true}>{children}</InBar>
+      <View style={[column, styles.buttons]}>
+        <InBar value={true}>{children}</InBar>
+      </View>
     </View>
   )
 }
@@ -80,14 +82,12 @@ const styles = StyleSheet.create({
   off: { opacity: 0.4 },
   title: { color: colors.card, fontSize: sizes.large, fontWeight: '600' },
   bar: {
-    flexDirection: 'row',
-    gap: sizes.gap,
     paddingTop: 8,
-    paddingHorizontal: sizes.edge,
     backgroundColor: colors.card,
     borderTopWidth: sizes.hairline,
     borderColor: colors.line,
   },
+  buttons: { flexDirection: 'row', gap: sizes.gap, paddingHorizontal: sizes.edge },
   share: { flex: 1, minHeight: 50 },
 })
 

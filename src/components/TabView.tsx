@@ -135,9 +135,10 @@ function TextTabs({ pages, active, goToPage }: TextTabsProps) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   strip: { flexGrow: 0, backgroundColor: colors.card, borderBottomWidth: sizes.hairline, borderColor: colors.line },
-  row: { flexGrow: 1 },
+  row: { flexGrow: 1, justifyContent: 'center' },
   tab: {
     flexGrow: 1,
+    maxWidth: 240,
     minHeight: sizes.touch,
     paddingHorizontal: 16,
     alignItems: 'center',

@@ -32,13 +32,16 @@ export const sizes = {
   edge: 15,
   gap: 12,
   /** What a screen takes of a wide window at most: its lines stay short enough to read. */
-  column: 720,
+  column: 840,
   /** Corners: of pictures and marks, of cards and buttons, of what lies above the screen. */
   smallRadius: 5,
   radius: 8,
   largeRadius: 12,
   hairline: 1 / PixelRatio.get(),
 } as const
+
+/** Holds what a screen shows in the middle of a wide window, while its bars go on to the sides. */
+export const column = { width: '100%', maxWidth: sizes.column, alignSelf: 'center' } as const
 
 /** One record, call or figure among others. */
 export const card = {

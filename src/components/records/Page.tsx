@@ -4,13 +4,16 @@ import { BottomBar } from '../Button'
 import { FormScroll } from '../FormScroll'
 import { HeaderButton, useHeader } from '../Header'
 import { useInsets } from '../insets'
+import { column } from '../theme'
 
 /** Rows that scroll, above buttons that stay: a record's detail or its form. */
 export function Page({ buttons, children }: { buttons?: ReactNode; children: ReactNode }) {
   const { bottom } = useInsets()
   return (
     <View style={styles.page}>
-      <FormScroll contentContainerStyle={{ paddingBottom: buttons ? 40 : bottom + 40 }}>{children}</FormScroll>
+      <FormScroll contentContainerStyle={[column, { paddingBottom: buttons ? 40 : bottom + 40 }]}>
+        {children}
+      </FormScroll>
       {buttons && <BottomBar>{buttons}</BottomBar>}
     </View>
   )

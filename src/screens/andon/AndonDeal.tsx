@@ -5,7 +5,7 @@ import { Glyph } from '../../components/Glyph'
 import { PictureStrip } from '../../components/PictureStrip'
 import { RadioGroup } from '../../components/RadioGroup'
 import { Choices, named, Page, SaveButton, Section } from '../../components/records'
-import { colors, pressed, sizes } from '../../components/theme'
+import { colors, column, pressed, sizes } from '../../components/theme'
 import { tempMeasures } from '../../records/andon'
 import type { EquipmentPart } from '../../records/equipment'
 import { succeeded } from '../../services/api'
@@ -53,8 +53,10 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   return (
     <View style={styles.page}>
       <View style={styles.bar}>
-        <ScanButton title="接手" onPress={() => navigate('AcceptAndonQR', call)} />
-        <ScanButton title="转手" onPress={() => navigate('PassAndonQR', call)} />
+        <View style={[column, styles.scans]}>
+          <ScanButton title="接手" onPress={() => navigate('AcceptAndonQR', call)} />
+          <ScanButton title="转手" onPress={() => navigate('PassAndonQR', call)} />
+        </View>
       </View>
       <Page
         buttons={
@@ -131,7 +133,8 @@ const ScanButton = ({ title, onPress }: { title: string; onPress: () => void }) 
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  bar: { flexDirection: 'row', backgroundColor: colors.blue },
+  bar: { backgroundColor: colors.blue },
+  scans: { flexDirection: 'row' },
   scan: { flex: 1, alignItems: 'center', paddingBottom: 12, gap: 4 },
   scanTitle: { fontSize: sizes.text, color: colors.card },
 })
