@@ -74,6 +74,6 @@ const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', width: '100%', maxWidth: sizes.column },
   tab: { flex: 1, height: 56, alignItems: 'center', justifyContent: 'flex-end', paddingBottom: 6 },
   icon: { height: 32, justifyContent: 'center' },
-  label: { fontSize: 11, lineHeight: 14, color: colors.label },
-  selected: { color: colors.blue },
+  label: { fontSize: sizes.tiny, lineHeight: 14, color: colors.label },
+  selected: { color: colors.link },
 })

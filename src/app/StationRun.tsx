@@ -20,6 +20,6 @@ export function StationRun() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, justifyContent: 'center', gap: 24, padding: 32 },
+  page: { flex: 1, justifyContent: 'center', gap: 20, padding: 32, width: '100%', maxWidth: 460, alignSelf: 'center' },
   text: { fontSize: sizes.text, color: colors.faint, textAlign: 'center' },
 })

@@ -16,7 +16,7 @@ export function ToastHost() {
     return () => clearTimeout(timer)
   }, [toast])
   return (
-    <View role="alert" aria-live="assertive" style={[styles.frame, { paddingBottom: bottom + 72 }]}>
+    <View role="alert" aria-live="assertive" style={[styles.frame, { paddingBottom: bottom + 82 }]}>
       {toast && (
         <Appear from={12} style={styles.box}>
           <Text style={styles.text}>{toast.text}</Text>

@@ -43,13 +43,13 @@ const styles = StyleSheet.create({
   content: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 16,
+    gap: sizes.edge,
     width: '100%',
     maxWidth: 640,
     alignSelf: 'center',
-    paddingLeft: 16,
+    paddingLeft: sizes.edge,
   },
   texts: { flex: 1, gap: 6 },
-  name: { color: '#fff', fontSize: 16 },
+  name: { color: '#fff', fontSize: sizes.large, fontWeight: '600' },
   department: { color: '#fff', fontSize: sizes.text },
 })

@@ -1,9 +1,9 @@
 import { memo, useState, type ComponentProps, type ReactElement, type Ref } from 'react'
-import { FlatList, Pressable, StyleSheet, Text } from 'react-native'
+import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
 import { RefreshControl } from '../../platform/RefreshControl'
 import type { Id } from '../../records/fields'
 import { useInsets } from '../insets'
-import { colors, pressed, sizes } from '../theme'
+import { colors, column, pressed, sizes } from '../theme'
 
 interface Props<R> extends Pick<
   ComponentProps<typeof FlatList>,
@@ -20,12 +20,24 @@ interface Props<R> extends Pick<
   /** Rather than an empty list, the sentence that loading failed, with a way to try again. */
   failed?: boolean
   empty?: string
+  /** Tells below it what can be done about that. */
+  hint?: string
   children: (row: R) => ReactElement
 }
 
 /** Cards one below the other, wherever their records come from. */
 export function CardList<R extends object>(props: Props<R>) {
-  const { rows, onRefresh, onRetry = onRefresh, settled = true, failed, empty = '暂无', children, ...list } = props
+  const {
+    rows,
+    onRefresh,
+    onRetry = onRefresh,
+    settled = true,
+    failed,
+    empty = '暂无',
+    hint,
+    children,
+    ...list
+  } = props
   const { bottom } = useInsets()
   const [pulled, setPulled] = useState(false)
   const pull = async () => {
@@ -45,8 +57,8 @@ export function CardList<R extends object>(props: Props<R>) {
         onEndReachedThreshold={0.3}
         keyboardShouldPersistTaps="handled"
         refreshControl={onRefresh && <RefreshControl refreshing={pulled} onRefresh={pull} />}
-        contentContainerStyle={rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }}
-        ListEmptyComponent={failed ? failure : settled ? <Empty>{empty}</Empty> : undefined}
+        contentContainerStyle={[column, rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }]}
+        ListEmptyComponent={failed ? failure : settled ? <Empty hint={hint}>{empty}</Empty> : undefined}
         {...list}
       />
     </>
@@ -61,7 +73,12 @@ interface RowProps<R> {
 /** Drawn again only for another record or when its screen draws anew, not whenever the list grows. */
 const Row = memo(<R,>({ row, render }: RowProps<R>) => render(row)) as <R>(props: RowProps<R>) => ReactElement
 
-export const Empty = ({ children }: { children: string }) => <Text style={styles.empty}>{children}</Text>
+export const Empty = ({ hint, children }: { hint?: string; children: string }) => (
+  <View style={styles.empty}>
+    <Text style={styles.emptyText}>{children}</Text>
+    {hint && <Text style={styles.hint}>{hint}</Text>}
+  </View>
+)
 
 export const Failed = ({ onRetry }: { onRetry: () => void }) => (
   <Pressable role="button" onPress={onRetry} style={state => [styles.failed, pressed(state)]}>
@@ -72,7 +89,9 @@ export const Failed = ({ onRetry }: { onRetry: () => void }) => (
 
 const styles = StyleSheet.create({
   blank: { flexGrow: 1, justifyContent: 'center' },
-  empty: { padding: 24, textAlign: 'center', color: colors.faint, fontSize: sizes.text },
+  empty: { padding: 24, gap: 8 },
+  emptyText: { textAlign: 'center', color: colors.faint, fontSize: sizes.text },
+  hint: { textAlign: 'center', color: colors.faint, fontSize: sizes.small },
   failed: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 12, minHeight: sizes.touch },
   failedText: { color: colors.label, fontSize: sizes.text },
   retry: { color: colors.link, fontSize: sizes.text },

@@ -103,7 +103,8 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
   }
   const { rows, busy, failed, nomore, currentPage } = useSource(props, refresh)
 
-  const tint = Object.keys(applied).length ? colors.link : colors.label
+  const isNarrowed = Object.keys(applied).length > 0
+  const tint = isNarrowed ? colors.link : colors.label
   return (
     <View style={styles.page}>
       {filter && (
@@ -127,6 +128,7 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
         settled={!busy}
         failed={failed}
         empty={empty}
+        hint={isNarrowed ? '没有符合筛选条件的记录，下拉可查看全部' : undefined}
         onEndReached={() => {
           if (!busy && !nomore) void load(currentPage + 1, applied)
         }}

@@ -10,6 +10,7 @@ import { Input } from '../Input'
 import { Overlay } from '../Overlay'
 import { RadioGroup, type Choice } from '../RadioGroup'
 import { colors, pressed, sizes } from '../theme'
+import { Empty } from './CardList'
 import { Choices, type ChoicesProps } from './Choices'
 import { Panel } from './Panel'
 import { Row } from './rows'
@@ -145,6 +146,7 @@ export const SearchRow = <R,>({ placeholder, search, caption, onPick, ...row }: 
           <BarButton title="取消" onPress={() => setOpen(false)} />
         </View>
         <ScrollView style={styles.hits} keyboardShouldPersistTaps="handled">
+          {hits.length === 0 && <Empty>暂无数据</Empty>}
           <RadioGroup
             choices={hits.map((hit, index) => ({ label: caption(hit, index), value: hit }))}
             value={undefined}
@@ -152,7 +154,6 @@ export const SearchRow = <R,>({ placeholder, search, caption, onPick, ...row }: 
               onPick(hit)
               setOpen(false)
             }}
-            empty="暂无数据"
           />
         </ScrollView>
       </Overlay>

@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { ImagePickerButton } from '../../components/ImagePickerButton'
 import { Picture } from '../../components/Picture'
 import { DateRow, Page, RadioRow, Row, SaveButton, TextRow, useFields } from '../../components/records'
-import { colors } from '../../components/theme'
+import { colors, sizes } from '../../components/theme'
 import { uploadPicture, useUploading } from '../../components/uploads'
 import { choicesOf } from '../../records/fields'
 import { genders } from '../../records/people'
@@ -54,7 +54,7 @@ export function EditMyInfo({ params }: ScreenProps<'EditMyInfo'>) {
 }
 
 const styles = StyleSheet.create({
-  update: { marginRight: 16 },
+  update: { marginRight: sizes.edge },
   head: {
     width: 120,
     height: 120,

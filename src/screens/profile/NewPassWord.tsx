@@ -62,4 +62,4 @@ export function NewPassWord() {
   )
 }
 
-const styles = StyleSheet.create({ wrong: { padding: 16, fontSize: sizes.text, color: colors.red } })
+const styles = StyleSheet.create({ wrong: { padding: sizes.edge, fontSize: sizes.text, color: colors.red } })

@@ -1,8 +1,7 @@
 import { Pressable, StyleSheet, Text } from 'react-native'
 import { Button } from '../../components/Button'
 import { HeaderButton, useHeader } from '../../components/Header'
-import { Icon } from '../../components/Icon'
-import { Page } from '../../components/records'
+import { Onward, Page } from '../../components/records'
 import { colors, pressed, sizes } from '../../components/theme'
 import { dispatch } from '../../models'
 import { succeeded } from '../../services/api'
@@ -35,7 +34,7 @@ export function Private() {
 const MenuRow = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <Pressable role="button" onPress={onPress} style={state => [styles.row, pressed(state)]}>
     <Text style={styles.title}>{title}</Text>
-    <Icon name="chevron-right" size={18} color={colors.faint} />
+    <Onward />
   </Pressable>
 )
 
@@ -45,8 +44,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     minHeight: 52,
     marginTop: sizes.gap / 2,
-    paddingHorizontal: 16,
+    paddingHorizontal: sizes.edge,
     backgroundColor: colors.card,
   },
-  title: { flex: 1, fontSize: 16, color: colors.text },
+  title: { flex: 1, fontSize: sizes.text, color: colors.text },
 })
