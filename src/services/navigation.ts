@@ -2,13 +2,13 @@
  * The routes of the signed-in app with the parameters that each takes. Every business area adds its
  * own in src/app/routes, beside their titles and screens.
  */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface Routes {}
 export type RouteName = keyof Routes
 export type Tab = 'Dashboard' | 'Andon' | 'Work' | 'Kaizen' | 'BasicData'
 
-/** The parameters of a route whose screen does not exist yet. */
-export type Unbuilt = object | undefined
+interface ParametersToBeNamed {}
+/** Stands for the parameters of a route until somebody builds its screen and names them. */
+export type Unbuilt = ParametersToBeNamed | undefined
 
 export interface ScreenProps<N extends RouteName> {
   params: Routes[N]
