@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
 import { readRows, type FilterOf, type ListName, type RowOf } from '../../models'
 import { RadioGroup, type Choice } from '../RadioGroup'
+import { sizes } from '../theme'
 import { Failed } from './CardList'
 
 /**
@@ -44,7 +46,7 @@ export function Choices<N extends ListName, V>(props: ChoicesProps<N, V>) {
   const { model, query, choices, value, onChange, empty } = props
   const { rows, busy, failed, load } = useRows(model, query)
   return (
-    <>
+    <View style={busy && styles.place}>
       {failed && <Failed onRetry={load} />}
       <RadioGroup
         choices={choices(rows)}
@@ -52,6 +54,9 @@ export function Choices<N extends ListName, V>(props: ChoicesProps<N, V>) {
         onChange={onChange}
         empty={busy || failed ? undefined : empty}
       />
-    </>
+    </View>
   )
 }
+
+// what stands below does not jump further than it must when the choices come
+const styles = StyleSheet.create({ place: { minHeight: sizes.touch } })
