@@ -27,7 +27,7 @@ const useSmallCard = () => {
   const width = Math.min(window - left - right, sizes.column)
   const columns = width < 700 ? 2 : 4
   // a fraction too much would wrap the row on phones whose width is no whole number
-  const cardWidth = Math.floor((width - (columns + 1) * margin) / columns)
+  const cardWidth = Math.floor((2 * (width - (columns + 1) * margin)) / columns) / 2
   return { width: cardWidth, height: 44 + 76 * fontScale, fontScale }
 }
 
