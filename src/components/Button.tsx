@@ -45,7 +45,8 @@ export function Button({ title, onPress, disabled = false, tone = 'primary', col
         color && { backgroundColor: color },
         inBar && styles.share,
         pressed(state),
-        (disabled || busy) && styles.off,
+        // a colour of its own tells that itself
+        (busy || (disabled && !color)) && styles.off,
       ]}
     >
       <Text numberOfLines={1} style={[styles.title, titles[tone]]}>

@@ -72,9 +72,9 @@ const styles = StyleSheet.create({
   button: {
     minWidth: sizes.touch,
     height: 50,
-    paddingHorizontal: 15,
+    paddingHorizontal: sizes.edge,
     alignItems: 'flex-end',
     justifyContent: 'center',
   },
-  text: { color: '#fff', fontSize: 16 },
+  text: { color: '#fff', fontSize: sizes.large },
 })

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native'
 import { Icon, type IconName } from './Icon'
 import { useInsets } from './insets'
-import { colors } from './theme'
+import { colors, sizes } from './theme'
 
 interface IconTabBarProps {
   tabs: readonly { icon: IconName; text: string }[]
@@ -42,5 +42,5 @@ export function IconTabBar({ tabs, activeTab, goToPage, scrollValue, style }: Ic
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', backgroundColor: colors.card, borderTopWidth: 1, borderColor: 'rgba(0, 0, 0, 0.05)' },
   tab: { flex: 1, height: 55, alignItems: 'center', justifyContent: 'center' },
-  text: { fontSize: 12, lineHeight: 18 },
+  text: { fontSize: sizes.tiny, lineHeight: 18 },
 })

@@ -136,11 +136,11 @@ const styles = StyleSheet.create({
     paddingHorizontal: sizes.gap,
     textAlign: 'center',
     color: colors.card,
-    fontSize: 18,
+    fontSize: sizes.title,
     lineHeight: 26,
     fontWeight: 'bold',
   },
   torch: { position: 'absolute', bottom: 40, alignSelf: 'center' },
   problem: { flex: 1, justifyContent: 'center', gap: sizes.gap, padding: 32, maxWidth: 420, alignSelf: 'center' },
-  sentence: { color: colors.card, fontSize: 16, lineHeight: 26, textAlign: 'center', marginBottom: 12 },
+  sentence: { color: colors.card, fontSize: sizes.large, lineHeight: 26, textAlign: 'center', marginBottom: 12 },
 })

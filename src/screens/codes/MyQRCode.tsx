@@ -45,7 +45,7 @@ export function MyQRCode() {
 }
 
 const styles = StyleSheet.create({
-  page: { flexGrow: 1, justifyContent: 'center', alignItems: 'center', padding: 15 },
+  page: { flexGrow: 1, justifyContent: 'center', alignItems: 'center', padding: sizes.edge },
   card: {
     width: '100%',
     maxWidth: 480,
@@ -58,6 +58,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 4 },
   name: { fontSize: 20, fontWeight: 'bold', color: colors.text },
   position: { fontSize: sizes.text, color: colors.faint },
-  hint: { marginTop: 30, marginBottom: 40, fontSize: sizes.small, color: colors.blue },
-  privacy: { marginTop: 'auto', fontSize: 12, lineHeight: 18, textAlign: 'center', color: colors.faint },
+  hint: { marginTop: 30, marginBottom: 40, fontSize: sizes.small, color: colors.link },
+  privacy: { marginTop: 'auto', fontSize: sizes.tiny, lineHeight: 18, textAlign: 'center', color: colors.faint },
 })

@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
     paddingBottom: sizes.gap,
   },
   table: { marginHorizontal: sizes.edge, marginBottom: sizes.gap },
-  row: { flexDirection: 'row', gap: 10, paddingHorizontal: 6, paddingVertical: 8 },
+  row: { flexDirection: 'row', gap: 6, paddingHorizontal: 6, paddingVertical: 8 },
   record: { backgroundColor: colors.page, borderBottomWidth: 1, borderColor: colors.card },
   head: { minWidth: 0, fontSize: sizes.tiny, lineHeight: 18, color: colors.faint },
   number: { textAlign: 'right', paddingRight: 6, fontVariant: ['tabular-nums'] },
