@@ -13,6 +13,7 @@ import { ageText } from '../../src/screens/andon/mine'
 import { NewAndon } from '../../src/screens/andon/NewAndon'
 import { AcceptAndonQR, PassAndonQR } from '../../src/screens/andon/scanners'
 import { SpareDraw } from '../../src/screens/andon/SpareDraw'
+import { StopClock } from '../../src/screens/andon/StopClock'
 import { setTopLevelNavigator, type ScreenProps } from '../../src/services/navigation'
 import * as pictures from '../../src/services/pictures'
 import { saveToken } from '../../src/services/storage'
@@ -96,6 +97,9 @@ describe('an alarm', () => {
   ])('%s', async (_, category, expected) => {
     backend(plant(rows))
     await raise(category)
+    const asked = sent.filter(({ url }) => url.includes('andonResponder')).map(({ url }) => decodeURIComponent(url))
+    const station = 'LINE_NAME$eq=水泵线&STATION_NAME$eq=螺钉锁付'
+    expect(asked).toEqual(category ? [`/andon/andonResponder?${station}&ANDON_CAT$eq=${category}`] : [])
     const [[, , body]] = saved()
     expect(body).toMatchObject({
       lineId: 22,
@@ -149,6 +153,22 @@ describe('an alarm', () => {
     ])
     setTopLevelNavigator(undefined)
   })
+})
+
+test('a stop is measured in minutes, up to the first try to close it', async () => {
+  jest.useFakeTimers({ advanceTimers: true })
+  backend(plant({}, { andon: 500 }))
+  const leave = jest.fn()
+  await render(<StopClock call={{ ...call, startTime: Date.now() - 10 * 60_000 }} leave={leave} />)
+  await press('关闭')
+  expect(leave).not.toHaveBeenCalled()
+  await act(async () => jest.advanceTimersByTime(5 * 60_000))
+  backend(plant({}))
+  await press('关闭')
+  const [[, , body]] = saved()
+  expect(body).toMatchObject({ id: 1, status: 3, durance: expect.closeTo(10, 1) })
+  expect(leave).toHaveBeenCalled()
+  jest.useRealTimers()
 })
 
 test('a diagnosis holds what is marked on the screen, and nothing of the equipment before', async () => {
@@ -224,6 +244,15 @@ test('a call ends only when its report is saved', async () => {
 })
 
 const station = { lineId: 22, opStation: '螺钉锁付', isHead: 3, workFlag: 1 }
+
+test('who scans the code of the station takes the call over from that moment on', async () => {
+  backend(plant({}))
+  await render(<AcceptAndonQR params={call} />)
+  await act(async () => void read(writeCode('station', station)))
+  const taken = { id: 1, status: 1, respondTime: expect.any(Number) }
+  expect(saved()).toEqual([['PUT', '/andon/andon', taken]])
+})
+
 const colleague = { id: 9, name: '吴浩然', department: '工艺部', ImageUrl: null, date: '' }
 const wrong = '错误的二维码，请将手机对准二维码重新尝试'
 const invalid = '二维码无效，请将手机对准二维码重新尝试'

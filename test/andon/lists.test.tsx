@@ -1,0 +1,66 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { createApp } from '../../demo/app'
+import type { Seed } from '../../demo/db'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { dispatch } from '../../src/models'
+import { Andon } from '../../src/screens/andon/Andon'
+import { AndonM, OpenList } from '../../src/screens/andon/mine'
+import { login } from '../../src/services/session'
+
+const month = 30 * 24 * 60 * 60 * 1000
+
+/** For each status a call that waits for the user, "我0" to "我4", and one for somebody else; and an old one. */
+const calls: Seed = db => {
+  db.table('/rbac/user').insert({ id: 7, username: 'me', password: 'x' })
+  const table = db.table('/andon/andon')
+  for (const status of [0, 1, 2, 3, 4]) {
+    table.insert({ status, discription: `我${status}`, responderId: 7, startTime: Date.now() })
+    table.insert({ status, discription: `他${status}`, responderId: 8, startTime: Date.now() })
+  }
+  const gmtModified = Date.now() - month
+  table.insert({ status: 4, discription: '旧4', responderId: 7, startTime: gmtModified, gmtModified })
+}
+const plant = createApp({ seeds: { calls }, seed: 'calls', log: () => {} })
+
+beforeAll(async () => {
+  globalThis.fetch = (async (url: string, init?: RequestInit) => plant.request(url, init)) as typeof fetch
+  expect(await login({ username: 'me', password: 'x', deviceId: 'phone' })).toBeDefined()
+  dispatch({ type: 'login/save', payload: { userId: 7 } })
+})
+
+const shows = (...expected: string[]) =>
+  waitFor(() => {
+    const shown = screen.queryAllByText(/^[我他旧]\d$/).map(({ children }) => children.join(''))
+    expect(shown.sort()).toEqual(expected.sort())
+  })
+
+test('each list of calls holds those that belong there', async () => {
+  const { rerender } = await render(<AndonM />)
+  await shows('我0', '我1', '我2')
+  await rerender(<OpenList />)
+  await shows('我3')
+
+  await rerender(
+    <>
+      <Andon />
+      <OverlayHost />
+    </>,
+  )
+  await shows('我0', '他0', '我1', '他1', '我2', '他2')
+  await fireEvent.press(screen.getByText('近日解决'))
+  await shows('我3', '他3', '我4', '他4')
+  await fireEvent.press(screen.getByText('历史记录'))
+  const all = [0, 1, 2, 3, 4].flatMap(status => [`我${status}`, `他${status}`])
+  await shows(...all, '旧4')
+
+  // the last day of a period belongs to it, the first too
+  const pickToday = async (row: RegExp) => {
+    await fireEvent.press(screen.getByText(row))
+    await fireEvent.press(screen.getAllByText('确定').at(-1)!)
+  }
+  await fireEvent.press(screen.getByLabelText('筛选'))
+  await pickToday(/最早触发日期/)
+  await pickToday(/最晚触发日期/)
+  await fireEvent.press(screen.getByText('确定'))
+  await shows('我3', '他3', '我4', '他4')
+})
