@@ -7,10 +7,12 @@ import { choosePictures } from '../../src/platform/pictures'
 import type { AndonRecord } from '../../src/records/andon'
 import { writeCode } from '../../src/records/codes'
 import { AndonDeal } from '../../src/screens/andon/AndonDeal'
+import { AndonDetail } from '../../src/screens/andon/AndonDetail'
 import { AndonReport } from '../../src/screens/andon/AndonReport'
 import { StopMinutes, useMinutesSince } from '../../src/screens/andon/calls'
 import { ageText } from '../../src/screens/andon/mine'
 import { NewAndon } from '../../src/screens/andon/NewAndon'
+import { NewAr } from '../../src/screens/andon/responders'
 import { AcceptAndonQR, PassAndonQR } from '../../src/screens/andon/scanners'
 import { SpareDraw } from '../../src/screens/andon/SpareDraw'
 import { StopClock } from '../../src/screens/andon/StopClock'
@@ -155,11 +157,23 @@ describe('an alarm', () => {
   })
 })
 
+test.each([
+  ['the caller of a stop that lasts', { claimerId: '7' }, true],
+  ['the caller of a stop that is over', { claimerId: '7', endTime: 1 }, false],
+  ['anybody else', { claimerId: 8 }, false],
+])('%s may or may not end it', async (_, own, mayEnd) => {
+  backend(plant({ andonDetail: [{ id: 501, claimer: '李晓燕' }] }))
+  await render(<AndonDetail params={{ ...call, ...own }} />)
+  await screen.findByText('李晓燕')
+  expect(screen.queryAllByText('恢复生产')).toHaveLength(mayEnd ? 1 : 0)
+})
+
 test('a stop is measured in minutes, up to the first try to close it', async () => {
   jest.useFakeTimers({ advanceTimers: true })
   backend(plant({}, { andon: 500 }))
   const leave = jest.fn()
   await render(<StopClock call={{ ...call, startTime: Date.now() - 10 * 60_000 }} leave={leave} />)
+  expect(screen.getByText(/报警未能送达/)).toBeTruthy()
   await press('关闭')
   expect(leave).not.toHaveBeenCalled()
   await act(async () => jest.advanceTimersByTime(5 * 60_000))
@@ -169,6 +183,38 @@ test('a stop is measured in minutes, up to the first try to close it', async () 
   expect(body).toMatchObject({ id: 1, status: 3, durance: expect.closeTo(10, 1) })
   expect(leave).toHaveBeenCalled()
   jest.useRealTimers()
+})
+
+test('stations go with their line: one of another line would never call', async () => {
+  backend(
+    plant({
+      line: [
+        { lineId: 21, lineName: '电机线' },
+        { lineId: 22, lineName: '水泵线' },
+      ],
+      prdLineStation: [{ id: 1, opName: '螺钉锁付' }],
+    }),
+  )
+  await render(
+    <>
+      <NewAr />
+      <OverlayHost />
+    </>,
+  )
+  const choose = async (row: string, choice: string) => {
+    await press(row)
+    await fireEvent.press(await screen.findByText(choice))
+    await fireEvent.press(screen.getAllByText('确定').at(-1)!)
+  }
+  await choose('产线名称', '水泵线')
+  await choose('工位名称', '螺钉锁付')
+  await press('确定')
+  await choose('产线名称', '电机线')
+  await press('确定')
+  expect(saved()).toMatchObject([
+    ['POST', '/andon/andonResponder', { lineName: '水泵线', stationArr: '["螺钉锁付"]' }],
+    ['POST', '/andon/andonResponder', { lineName: '电机线', stationArr: '[]' }],
+  ])
 })
 
 test('a diagnosis holds what is marked on the screen, and nothing of the equipment before', async () => {
@@ -193,7 +239,14 @@ test('a diagnosis holds what is marked on the screen, and nothing of the equipme
   await press('修复')
   const first = { id: 501, breakdownEquipment: '锁螺丝机', breakdownSystem: '机械系统' }
   expect(await save()).toEqual({ ...first, breakdownPart: '电批头', tempMeasure: '修复' })
-  expect(screen.getByText('问题解除')).toBeTruthy()
+  await press('问题解除')
+  expect(saved().slice(1)).toEqual([
+    ['PUT', '/andon/andonDetail', { ...first, breakdownPart: '电批头', tempMeasure: '修复', repairImages: '[]' }],
+    ['PUT', '/andon/andon', { id: 1, status: 2 }],
+  ])
+  backend(plant({}, { andonDetail: 500 }))
+  await press('问题解除')
+  expect(toasts.at(-1)).toBe('保存失败，请重新发送！')
 
   await press('点胶机')
   expect(screen.queryByText('问题解除')).toBeNull()

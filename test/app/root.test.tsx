@@ -6,7 +6,7 @@ import { tabs } from '../../src/app/tabs'
 import { SaveButton } from '../../src/components/records'
 import type { PushMessage } from '../../src/platform/pushMessage'
 import { goBack, navigate } from '../../src/services/navigation'
-import { removeTokens, saveToken } from '../../src/services/storage'
+import { removeTokens, saveToken, storage } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
 let mockPush: ((message: PushMessage) => void) | undefined
@@ -118,7 +118,7 @@ test('a push is read aloud, and opens its screen once somebody is signed in', as
   expect(mockPush).toBeUndefined()
 })
 
-test('leaving the signed-in screens drops them all', async () => {
+test('leaving the signed-in screens drops them all, and the session', async () => {
   await start(tokens)
   await screen.findByText('运营监控')
   await act(async () => {
@@ -126,6 +126,7 @@ test('leaving the signed-in screens drops them all', async () => {
     navigate('MyMeeting')
   })
   await act(async () => navigate('Login'))
+  await expect(storage.read('refreshToken')).rejects.toThrow('missing')
   await signIn()
   expect(screen.getByRole('tab', { selected: true })).toHaveTextContent(/运营监控/)
 })

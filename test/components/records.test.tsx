@@ -16,8 +16,11 @@ const asked = () =>
     return { page: query.get('current_page'), material: query.get('MATERIAL_NB$eq') }
   })
 
+let connection = Promise.resolve()
+
 /** Three pages of one location each. */
-const pages = ({ url }: { url: string }) => {
+const pages = async ({ url }: { url: string }) => {
+  await connection
   const current = Number(new URLSearchParams(url.split('?')[1]).get('current_page'))
   return { code: 200, page: { records: [{ id: current, locationNb: `A-${current}` }], current, pages: 3 } }
 }
@@ -40,6 +43,11 @@ function Locations() {
   )
 }
 
+const search = async (material: string) => {
+  await fireEvent.press(screen.getByLabelText('筛选'))
+  await fireEvent.changeText(screen.getByLabelText('物料'), material)
+  await fireEvent.press(screen.getByText('确定'))
+}
 const toTheEnd = () => fireEvent(screen.getByText('A-1'), 'endReached', { distanceFromEnd: 0 })
 
 describe('a paged list', () => {
@@ -48,16 +56,21 @@ describe('a paged list', () => {
     await render(<Locations />)
     await screen.findByText('A-1')
 
-    await fireEvent.press(screen.getByLabelText('筛选'))
-    await fireEvent.changeText(screen.getByLabelText('物料'), '10001')
-    await fireEvent.press(screen.getByText('确定'))
+    await search('10001')
     await fireEvent.press(screen.getByLabelText('筛选'))
     await fireEvent.changeText(screen.getByLabelText('物料'), 'typed, not applied')
     await fireEvent.press(screen.getByLabelText('关闭'))
+    let answer = () => {}
+    connection = new Promise(resolve => (answer = resolve))
     await toTheEnd()
+    // whoever goes on scrolling does not ask for the same page again
+    await toTheEnd()
+    answer()
     await screen.findByText('A-2')
     await act(async () => refresh('refreshFpWh'))
     await toTheEnd()
+    await fireEvent.press(screen.getByLabelText('筛选'))
+    expect(screen.getByLabelText('物料')).toHaveDisplayValue('')
 
     expect(asked()).toEqual([
       { page: '1', material: null },
@@ -72,6 +85,7 @@ describe('a paged list', () => {
     backend(pages)
     await render(<Locations />)
     await screen.findByText('A-1')
+    await search('10001')
     backend(() => Promise.reject(new Error('no network')))
     await toTheEnd()
     await screen.findByText('加载失败，请检查网络')
@@ -80,6 +94,7 @@ describe('a paged list', () => {
     await fireEvent.press(screen.getByText('点此重试'))
     await screen.findByText('加载更多...')
     expect(screen.queryByText('加载失败，请检查网络')).toBeNull()
+    expect(asked()).toEqual([{ page: '1', material: '10001' }])
   })
 })
 
