@@ -3,6 +3,9 @@
 import fs from 'node:fs'
 import { Problem, main, run, temporary, install, build, chromium } from './tools.js'
 
+// The plant's clock: where local time is UTC, nobody notices when the two are mixed up
+process.env.TZ ??= 'Asia/Shanghai'
+
 const testFiles = (folder, filter) =>
   fs.existsSync(folder)
     ? fs

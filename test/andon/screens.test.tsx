@@ -158,10 +158,10 @@ describe('an alarm', () => {
 })
 
 test.each([
-  ['the caller of a stop that lasts', { claimerId: '7' }, true],
-  ['the caller of a stop that is over', { claimerId: '7', endTime: 1 }, false],
-  ['anybody else', { claimerId: 8 }, false],
-])('%s may or may not end it', async (_, own, mayEnd) => {
+  ['its caller ends a stop', { claimerId: '7' }, true],
+  ['a stop that is over is not ended again', { claimerId: '7', endTime: 1 }, false],
+  ['nobody else ends a stop', { claimerId: 8 }, false],
+])('%s', async (_, own, mayEnd) => {
   backend(plant({ andonDetail: [{ id: 501, claimer: '李晓燕' }] }))
   await render(<AndonDetail params={{ ...call, ...own }} />)
   await screen.findByText('李晓燕')
