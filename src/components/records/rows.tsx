@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
-import { Platform, StyleSheet, Switch, Text, View, type TextInputProps } from 'react-native'
+import { Platform, Pressable, StyleSheet, Text, View, type TextInputProps } from 'react-native'
 import { Input } from '../Input'
 import { RadioGroup, type RadioGroupProps } from '../RadioGroup'
-import { colors, sizes } from '../theme'
+import { colors, pressed, sizes } from '../theme'
 
 /** A label at the left, or above, and whatever belongs to it. */
 export const Row = ({ label, stacked, children }: { label: string; stacked?: boolean; children?: ReactNode }) => (
@@ -87,17 +87,15 @@ interface SwitchRowProps {
   onChange: (on: boolean) => void
 }
 
+/** A touch anywhere on the row turns the switch: alone it would be small for a thumb. */
 export const SwitchRow = ({ label, value, onChange }: SwitchRowProps) => (
-  <Row label={label}>
-    <Switch
-      accessibilityLabel={label}
-      value={value}
-      onValueChange={onChange}
-      trackColor={{ true: colors.blue, false: colors.border }}
-      // the browser's switch has a colour of its own for "on"
-      {...{ activeThumbColor: colors.card }}
-    />
-  </Row>
+  <Pressable role="switch" aria-label={label} aria-checked={value} onPress={() => onChange(!value)} style={pressed}>
+    <Row label={label}>
+      <View style={[styles.track, value && styles.on]}>
+        <View style={styles.thumb} />
+      </View>
+    </Row>
+  </Pressable>
 )
 
 const styles = StyleSheet.create({
@@ -129,6 +127,9 @@ const styles = StyleSheet.create({
     color: colors.text,
     fontVariant: ['tabular-nums'],
   },
+  track: { width: 46, height: 26, padding: 2, borderRadius: 13, backgroundColor: colors.border },
+  on: { alignItems: 'flex-end', backgroundColor: colors.blue },
+  thumb: { width: 22, height: 22, borderRadius: 11, backgroundColor: colors.card },
   input: { flex: 1, height: sizes.touch, textAlign: 'right' },
   stacked: { flexDirection: 'column', alignItems: 'stretch' },
   above: { paddingBottom: 0 },
