@@ -14,7 +14,7 @@ export const ImagePickerButton = ({ caption, onFileUpload, style }: ImagePickerB
   <Pressable
     role="button"
     aria-label={caption ?? '选择图片'}
-    onPress={async () => (await pickPictures()).forEach(({ path, name }) => onFileUpload(path, name))}
+    onPress={() => void pickPictures().then(files => files.forEach(({ path, name }) => onFileUpload(path, name)))}
     style={state => [styles.touch, style, pressed(state)]}
   >
     <Icon name="camera" size={34} color={colors.faint} />

@@ -1,9 +1,11 @@
-import { fireEvent, render, screen } from '@testing-library/react-native'
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import type { ReactElement } from 'react'
 import { GenQRCodeLineStation } from '../../src/screens/codes/GenQRCodeLineStation'
-import { GenQRCodeStock } from '../../src/screens/codes/generators'
+import { GenQRCodeEc, GenQRCodeEqu, GenQRCodeMr, GenQRCodeStock } from '../../src/screens/codes/generators'
+import { MyQRCode } from '../../src/screens/codes/MyQRCode'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { QrCode } from '../../src/components/QrCode'
+import { dispatch } from '../../src/models'
 import { saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
@@ -37,6 +39,30 @@ test.each([
 ])('the label of a location %p', async (params, text) => {
   await open(<GenQRCodeStock params={params} />)
   expect(await drawn()).toBe(text)
+})
+
+test.each([
+  {
+    generator: <GenQRCodeEqu params={{ equipmentId: 5, equipmentName: '焊机' }} />,
+    text: '{"equipmentId":5,"equipmentName":"焊机","qrcodeType":8}',
+  },
+  { generator: <GenQRCodeEqu params={{ equipmentId: 5 }} />, text: undefined },
+  {
+    generator: <GenQRCodeMr params={{ roomId: 1, cname: '启明' }} />,
+    text: '{"roomId":1,"roomName":"启明","qrcodeType":9}',
+  },
+  { generator: <GenQRCodeEc params={{ id: 3, checkPoint: '油位' }} />, text: '{"ecListId":3,"qrcodeType":13}' },
+])('the label of a machine, a room or a check point says $text', async ({ generator, text }) => {
+  await open(generator)
+  expect(await drawn()).toBe(text)
+})
+
+test('a personal code stands for somebody, or is not drawn', async () => {
+  await open(<MyQRCode />)
+  expect(code).not.toHaveBeenCalled()
+  const me = { id: 31, userId: 7, realName: '李晓燕' }
+  await act(async () => void dispatch({ type: 'myInfo/save', payload: { code: 200, dataSource: [me] } }))
+  expect(code.mock.lastCall?.[0].text).toMatch(/^{"id":7,"name":"李晓燕",.*"qrcodeType":10}$/)
 })
 
 test('a station is chosen from its line; the way of working may stay open', async () => {

@@ -5,9 +5,13 @@ import { OverlayHost } from '../../src/components/OverlayHost'
 import { PictureStrip } from '../../src/components/PictureStrip'
 import { useUploading } from '../../src/components/uploads'
 import { choosePictures, type ChosenPicture } from '../../src/platform/pictures'
+import { EditMyInfo } from '../../src/screens/profile/EditMyInfo'
+import { EditWi } from '../../src/screens/production/instructions'
 import * as objectStore from '../../src/services/objectStore'
 import * as pictures from '../../src/services/pictures'
+import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
+import { backend } from '../backend'
 
 jest.mock('../../src/platform/pictures', () => ({
   hasCamera: () => true,
@@ -42,6 +46,7 @@ const add = async (...names: string[]) => {
   await fireEvent.press(screen.getByText('图片库'))
 }
 
+beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
 beforeEach(() => {
   deleted.mockClear()
   toasts.length = 0
@@ -75,6 +80,37 @@ test('a picture that arrives after its form has closed is deleted', async () => 
   await unmount()
   await act(async () => stored.get('late')!('late.jpg'))
   expect(deleted.mock.calls).toEqual([['late.jpg']])
+})
+
+describe('a picture that its record no longer shows is deleted once that is saved:', () => {
+  const save = async (code: number) => {
+    backend(() => ({ code }))
+    await fireEvent.press(screen.getByText('确定'))
+    return deleted.mock.calls.flat()
+  }
+
+  test('the photo of an instruction', async () => {
+    await render(<EditWi params={{ id: 1, keyPointPics: '["a.jpg","b.jpg"]' }} />)
+    await fireEvent.press(screen.getByLabelText('删除图片1'))
+    expect(await save(500)).toEqual([])
+    expect(await save(200)).toEqual(['a.jpg'])
+  })
+
+  test('the head picture of a person', async () => {
+    await render(
+      <>
+        <EditMyInfo params={{ id: 1, headImgUrl: 'old.jpg' }} />
+        <OverlayHost />
+      </>,
+    )
+    expect(await save(200)).toEqual([])
+    jest.mocked(choosePictures).mockResolvedValue([{ fileName: 'new', uri: 'file:///new' }])
+    await fireEvent.press(screen.getByLabelText('更新头像'))
+    await fireEvent.press(screen.getByText('图片库'))
+    await act(async () => stored.get('new')!('new.jpg'))
+    expect(await save(500)).toEqual([])
+    expect(await save(200)).toEqual(['old.jpg'])
+  })
 })
 
 test('without the camera’s permission the user learns what to do', async () => {
