@@ -66,6 +66,12 @@ describe('a picture', () => {
     expect(transfers()[0].body).toMatchObject({ size: 3, type: 'image/jpeg' })
   })
 
+  test('shares its key with no other of the same second', async () => {
+    store()
+    const pictures = Array.from({ length: 20 }, () => uploadOssFile('file:///a.jpg', 'p', 'Andon'))
+    expect(new Set((await Promise.all(pictures)).map(picture => picture?.url)).size).toBe(20)
+  })
+
   test('is sent again after a stumble, with new credentials when they were refused', async () => {
     store(500, 403)
     const upload = uploadOssFile('file:///a.jpg', 'p', 'Andon')
