@@ -64,12 +64,9 @@ describe('a picture', () => {
     expect(short?.url).toMatch(/^p\/Andon\/20260307\/150405\/[1-9]\d*$/)
     expect(transfers()[0].url).toContain(`https://store.example/bucket/${long?.url}?`)
     expect(transfers()[0].body).toMatchObject({ size: 3, type: 'image/jpeg' })
-  })
-
-  test('shares its key with no other of the same second', async () => {
-    store()
-    const pictures = Array.from({ length: 20 }, () => uploadOssFile('file:///a.jpg', 'p', 'Andon'))
-    expect(new Set((await Promise.all(pictures)).map(picture => picture?.url)).size).toBe(20)
+    // no other picture of the same second gets it
+    const others = Array.from({ length: 20 }, () => uploadOssFile('file:///a.jpg', 'p', 'Andon'))
+    expect(new Set((await Promise.all(others)).map(picture => picture?.url)).size).toBe(20)
   })
 
   test('is sent again after a stumble, with new credentials when they were refused', async () => {
