@@ -64,6 +64,7 @@ journey('a call goes from the alarm to the repair report', async plant => {
   await repair.type('填写修复步骤', '更换电批头')
   await repair.tap('提交报告')
   await repair.see('我的按灯')
+  await repair.see('送钉管堵塞，螺钉送不出来')
   await repair.unsee('电批不转')
   await repair.tap('返回')
   await repair.tap('近日解决')

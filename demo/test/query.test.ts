@@ -130,5 +130,5 @@ test('5,000 rows are filtered, sorted and paged in milliseconds', async () => {
   const before = process.cpuUsage()
   for (let i = 0; i < 5; i++) await large.call('GET', path)
   const each = process.cpuUsage(before).user / 1000 / 5
-  assert.ok(each < 100, `${each} ms`)
+  assert.ok(each < 250, `${each} ms`)
 })

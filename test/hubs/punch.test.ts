@@ -26,6 +26,14 @@ test.each([
   expect(navigate.mock.calls).toEqual([['PunchInOut', params]])
 })
 
+test('the day is that on the clock, early in the morning too', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 1, 6, 30), advanceTimers: true })
+  backend()
+  await punch(7)
+  jest.useRealTimers()
+  expect(sent[0].url).toContain('PUNCH_DATE$eq=2027-01-01')
+})
+
 test('who has come and gone is told so', async () => {
   backend(() => ({ code: 200, dataSource: [{ id: 5, punchIn: 1, punchOut: 2 }] }))
   await punch(7)

@@ -15,6 +15,12 @@ test.each([
   expect([null, undefined, '', 0].map(format)).toEqual(Array(4).fill(undefined))
 })
 
+test('a time with its offset names the same moment everywhere', () => {
+  const text = dates.isoTime(morning)
+  expect(text).toMatch(/^2026-05-31T09:07:03[+-]\d\d:\d\d$/)
+  expect(new Date(text)).toEqual(morning)
+})
+
 test('texts without a time zone mean local time', () => {
   const texts = ['2026-05-31', '2026-5-1 9:07', '2026-05-31T21:07:03', '2026-05', '待定']
   expect(texts.map(dates.formatDateTime)).toEqual([
