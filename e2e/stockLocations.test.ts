@@ -27,6 +27,8 @@ journey('a storekeeper adds a stock location, changes it and removes it', async 
 
   await phone.tap('Z-99-01')
   await phone.see('40')
+  // the number came with the material that was picked
+  await phone.see('10002')
   await phone.tap('编辑')
   await phone.type('最大库存', '60')
   await phone.tap('确定')
