@@ -80,7 +80,7 @@ journey('who is set up for a new kind of call hears it from each station', async
   await admin.tap('按灯类别')
   await admin.tap('新增')
   await admin.type('按灯类别（简）', '模具')
-  await admin.type('按灯类别（全）', '模具故障')
+  await admin.type('按灯类别（全）', '模具损坏或缺失')
   await admin.tap('确定')
   await admin.tap('模具')
   await admin.tap('编辑')

@@ -114,6 +114,8 @@ test('a push is read aloud, and opens its screen once somebody is signed in', as
   expect(heading()).toHaveTextContent('我的会议')
   await act(async () => mockPush!({ title: '上岗提醒', body: '', actionIdentifier: 'opened' }))
   expect(heading()).toHaveTextContent('排班管理')
+  await act(async () => mockPush!({ title: '绩效阶段提醒', body: '', actionIdentifier: 'opened' }))
+  expect(heading()).toHaveTextContent('绩效节点')
   await screen.unmount()
   expect(mockPush).toBeUndefined()
 })

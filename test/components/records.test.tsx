@@ -1,7 +1,16 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native'
 import { Text } from 'react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
-import { Choices, named, PagedList, SaveButton, TextRow, useFields, useFilter } from '../../src/components/records'
+import {
+  Choices,
+  named,
+  PagedList,
+  SaveButton,
+  TextRow,
+  useFields,
+  useFilter,
+  useItems,
+} from '../../src/components/records'
 import { AppStore } from '../../src/models'
 import { listen, refresh } from '../../src/services/events'
 import { saveToken } from '../../src/services/storage'
@@ -146,4 +155,10 @@ test('a form sends a figure that others change only when the user changed it', a
   expect(result.current.withoutUntouched('currentInventory')).toEqual({ id: 7, maxInventory: '120' })
   await act(async () => result.current.text('currentInventory').onChangeText('41'))
   expect(result.current.withoutUntouched('currentInventory')).toMatchObject({ currentInventory: '41' })
+})
+
+test('what is typed into one block of a batch stays there', async () => {
+  const { result } = await renderHook(() => useItems([{ part: '叶轮' }, { part: '' }]))
+  await act(async () => result.current.fields(1).text('part').onChangeText('转子'))
+  expect(result.current.items).toEqual([{ part: '叶轮' }, { part: '转子' }])
 })

@@ -1,7 +1,9 @@
 import type { NotificationResponse } from 'expo-notifications'
+import { Platform } from 'react-native'
 import { plainValues } from '../../src/platform/keyValue'
-import { getDeviceId, listenToPush } from '../../src/platform/push'
+import { getDeviceId, joinPlant, listenToPush } from '../../src/platform/push'
 
+const mockSubscribe = jest.fn()
 const mockPhone = {
   token: async (): Promise<{ data: string }> => ({ data: 'token-1' }),
   tapped: null as NotificationResponse | null,
@@ -13,6 +15,8 @@ jest.mock('expo-notifications', () => ({
   getDevicePushTokenAsync: () => mockPhone.token(),
   setNotificationChannelAsync: async () => null,
   setNotificationHandler: () => {},
+  requestPermissionsAsync: async () => ({ granted: true }),
+  subscribeToTopicAsync: (topic: string) => mockSubscribe(topic),
   addNotificationReceivedListener: () => ({ remove: () => {} }),
   addNotificationResponseReceivedListener: (listener: typeof mockPhone.onTap) => {
     mockPhone.onTap = listener
@@ -59,4 +63,11 @@ test('the tap that started the app is told once, with the texts that Android lea
   expect(heard.mock.calls).toEqual(
     ['一号线', '二号线'].map(body => [{ title: '按灯报警', body, actionIdentifier: 'opened' }]),
   )
+})
+
+test('an Android phone receives what is sent to the whole plant', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android')
+  await joinPlant('plant-1')
+  expect(mockSubscribe.mock.calls).toEqual([['plant-1']])
+  jest.restoreAllMocks()
 })
