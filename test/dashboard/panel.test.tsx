@@ -73,7 +73,7 @@ test('the period that was chosen last is shown, whichever answer comes last, and
 
 test('the settings keep what was chosen before, without a panel that has no organisation', async () => {
   backend()
-  saveDashboardSettings([plant, { ...line, orgId: undefined! }, line])
+  saveDashboardSettings([plant, line, { ...line, orgId: undefined! }])
   await render(<PanelSet />)
   await fireEvent.press(await screen.findByText('保存'))
   expect(await storage.read('dashboardSettings')).toEqual([plant, line])
