@@ -49,6 +49,7 @@ journey(
     await phone.tap('确定')
     await phone.tap('电子水泵')
     await phone.see('45秒')
+    await phone.see('正常')
     await phone.tap('编辑')
     await phone.type('循环时间（秒）', '40')
     await phone.tap('确定')
@@ -69,6 +70,7 @@ journey(
     await phone.type('每班时长', '480')
     await phone.tap('确定')
     await phone.see('480分钟')
+    await phone.see(line)
     await phone.tap('返回')
 
     await phone.tap('生产BOM')

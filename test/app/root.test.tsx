@@ -36,8 +36,9 @@ const start = async (session?: object) => {
     if (!url.includes('/oauth/token')) return { code: 200, dataSource: [] }
     return String(body).includes('refresh_token') ? session : { ...tokens, userId: 7, plantId: '1' }
   })
+  // as after a start: the sign-in page of the test before would forget the session
+  navigate('AuthLoading')
   await render(<RootApp />)
-  await act(async () => navigate('AuthLoading'))
 }
 
 const signIn = async () => {

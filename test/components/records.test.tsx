@@ -109,10 +109,12 @@ describe('a paged list', () => {
 
 test('choices follow what they depend on, and a list of the same records keeps its own', async () => {
   const station = (opName: string) => ({ id: opName, opName })
-  backend(({ url }) => ({
-    code: 200,
-    dataSource: [station(`工位${new URLSearchParams(url.split('?')[1]).get('LINE_ID$eq')}`)],
-  }))
+  let late = () => {}
+  backend(async ({ url }) => {
+    const line = new URLSearchParams(url.split('?')[1]).get('LINE_ID$eq')
+    if (line === '3') await new Promise<void>(resolve => (late = resolve))
+    return { code: 200, dataSource: [station(`工位${line}`)] }
+  })
   AppStore.dispatch({ type: 'lineStation/setState', payload: { dataSource: [station('列表里的')] } })
   const Form = ({ line }: { line: number | null }) => (
     <Choices
@@ -131,6 +133,11 @@ test('choices follow what they depend on, and a list of the same records keeps i
   await screen.findByText('工位2')
   expect(screen.queryByText('工位1')).toBeNull()
   expect(sent).toHaveLength(2)
+  await rerender(<Form line={3} />)
+  await rerender(<Form line={4} />)
+  await screen.findByText('工位4')
+  await act(async () => late())
+  expect(screen.getByText('工位4')).toBeTruthy()
   expect(AppStore.getState().lineStation.lineStationData).toEqual([station('列表里的')])
 })
 

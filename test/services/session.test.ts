@@ -42,7 +42,9 @@ describe('signing in', () => {
     expect(await stored()).toEqual(['a', 'a-refresh'])
     jest.advanceTimersByTime(1)
     expect(await stored()).toEqual(['none', 'a-refresh'])
-    jest.advanceTimersByTime(30 * 24 * 60 * minute)
+    jest.advanceTimersByTime(29 * 24 * 60 * minute)
+    expect(await stored()).toEqual(['none', 'a-refresh'])
+    jest.advanceTimersByTime(24 * 60 * minute)
     expect(await stored()).toEqual(['none', 'none'])
   })
 
