@@ -14,10 +14,10 @@ import { Button } from '../components/Button'
 import { Input } from '../components/Input'
 import { Logo } from '../components/Logo'
 import { colors, pressed, sizes } from '../components/theme'
-import { dispatch, useSlice } from '../models'
-import { navigate } from '../services/navigation'
+import { getDeviceId } from '../platform/push'
 import { login, sendSms, smsLogin } from '../services/session'
 import { removeTokens } from '../services/storage'
+import { enter } from './enter'
 import { receivePushes } from './receivePushes'
 
 const modes = {
@@ -41,8 +41,10 @@ const modes = {
   },
 } as const
 
+/** A phone that no push service knows can sign in all the same. */
+const findDeviceId = () => getDeviceId().catch(() => '')
+
 export function Login() {
-  const { deviceId } = useSlice('device')
   const [mode, setMode] = useState<keyof typeof modes>('account')
   const [name, setName] = useState('')
   const [secret, setSecret] = useState('')
@@ -51,17 +53,17 @@ export function Login() {
   useEffect(removeTokens, [])
 
   const submit = async () => {
+    const deviceId = await findDeviceId()
     const answer = await (mode === 'account'
       ? login({ username: name, password: secret, deviceId })
       : smsLogin({ mobile: name, smsCode: secret, deviceId }))
     setSecret('')
     if (!answer) return
-    const { userId, plantId } = answer
-    receivePushes(deviceId, plantId)
-    dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
-    dispatch({ type: 'login/save', payload: { userId, plantId } })
-    navigate('Main')
+    receivePushes(deviceId, answer.plantId)
+    enter(deviceId, answer)
   }
+
+  const sendCode = async () => sendSms({ mobile: name }, await findDeviceId())
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
@@ -90,7 +92,7 @@ export function Login() {
             autoComplete={mode === 'account' ? 'current-password' : 'one-time-code'}
             onSubmitEditing={Platform.OS === 'web' && isComplete ? submit : undefined}
           >
-            {mode === 'mobile' && <CodeButton disabled={!name} onPress={() => sendSms({ mobile: name }, deviceId)} />}
+            {mode === 'mobile' && <CodeButton disabled={!name} onPress={sendCode} />}
           </Field>
           <Pressable
             role="button"

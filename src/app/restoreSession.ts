@@ -1,8 +1,8 @@
-import { dispatch } from '../models'
 import { getDeviceId } from '../platform/push'
 import { navigate } from '../services/navigation'
 import { isBound, refreshToken } from '../services/session'
 import { storage } from '../services/storage'
+import { enter } from './enter'
 import { receivePushes } from './receivePushes'
 import { loadMain } from './switch'
 import { preload } from './useLater'
@@ -15,17 +15,13 @@ const restore = async () => {
     console.warn('getDeviceId() failed', error)
     return navigate('Login')
   }
-  dispatch({ type: 'device/save', payload: { deviceId } })
   // The signed-in screens are loaded beside the request
   if (await storage.read('refreshToken').catch(() => undefined)) void preload(loadMain)
   const answer = await refreshToken(deviceId)
   if (!answer?.access_token || answer.error) return navigate('Login')
-  const { userId, plantId } = answer
-  dispatch({ type: 'login/save', payload: { userId, plantId } })
-  dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
-  navigate('Main')
+  enter(deviceId, answer)
   // A new installation has another push address, and no leave to show messages, while the session lives on
-  if (!(await isBound(deviceId))) receivePushes(deviceId, plantId)
+  if (!(await isBound(deviceId))) receivePushes(deviceId, answer.plantId)
 }
 
 let running: Promise<void> | undefined

@@ -1,0 +1,11 @@
+import { dispatch } from '../models'
+import type { Id } from '../records/fields'
+import { navigate } from '../services/navigation'
+
+/** Tells the store who uses this phone, and opens the signed-in screens. */
+export const enter = (deviceId: string, { userId, plantId }: { userId?: Id; plantId?: string }) => {
+  dispatch({ type: 'device/save', payload: { deviceId } })
+  dispatch({ type: 'login/save', payload: { userId, plantId } })
+  dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
+  navigate('Main')
+}
