@@ -118,17 +118,24 @@ test('queries that are refused', async () => {
   }
 })
 
-test('5,000 rows are filtered, sorted and paged in milliseconds', async () => {
-  const large = await start(db => {
-    const table = db.table('/pur/purOrder')
-    for (let i = 0; i < 5000; i++) table.insert({ purAmount: i % 97, arriveDate: `2027-01-${(i % 28) + 1} 08:00:00` })
-  })
+test('ten times the rows take ten times the work, not a hundred times', async () => {
   const path =
     '/pur/purOrder/page?ARRIVE_DATE$ge=2027-01-02&ARRIVE_DATE$orderBy=DESC&PUR_AMOUNT$orderBy=ASC&size_page=20'
-  await large.call('GET', path)
-  // the processor's time: on a busy machine the clock tells of others
-  const before = process.cpuUsage()
-  for (let i = 0; i < 5; i++) await large.call('GET', path)
-  const each = process.cpuUsage(before).user / 1000 / 5
-  assert.ok(each < 250, `${each} ms`)
+  const plant = async (rows: number) => {
+    const { call } = await start(db => {
+      const table = db.table('/pur/purOrder')
+      for (let i = 0; i < rows; i++) table.insert({ purAmount: i % 97, arriveDate: `2027-01-${(i % 28) + 1} 08:00:00` })
+    })
+    /** The processor's time for as many rows in each case: on a busy machine the clock tells of others. */
+    return async () => {
+      const before = process.cpuUsage()
+      for (let read = 0; read < 25000; read += rows) await call('GET', path)
+      const { user, system } = process.cpuUsage(before)
+      return user + system
+    }
+  }
+  const [small, large] = [await plant(500), await plant(5000)]
+  const ratios: number[] = []
+  for (let i = 0; i < 5; i++) ratios.push((await large()) / (await small()))
+  assert.ok(Math.min(...ratios) < 2, `${ratios}`)
 })
