@@ -118,7 +118,7 @@ test('queries that are refused', async () => {
   }
 })
 
-test('ten times the rows take ten times the work, not a hundred times', async () => {
+test('the work of a query grows with its rows, not with their square', async () => {
   const path =
     '/pur/purOrder/page?ARRIVE_DATE$ge=2027-01-02&ARRIVE_DATE$orderBy=DESC&PUR_AMOUNT$orderBy=ASC&size_page=20'
   const plant = async (rows: number) => {
@@ -129,12 +129,12 @@ test('ten times the rows take ten times the work, not a hundred times', async ()
     /** The processor's time for as many rows in each case: on a busy machine the clock tells of others. */
     return async () => {
       const before = process.cpuUsage()
-      for (let read = 0; read < 25000; read += rows) await call('GET', path)
+      for (let read = 0; read < 20_000; read += rows) await call('GET', path)
       const { user, system } = process.cpuUsage(before)
       return user + system
     }
   }
-  const [small, large] = [await plant(500), await plant(5000)]
+  const [small, large] = [await plant(200), await plant(20_000)]
   const ratios: number[] = []
   for (let i = 0; i < 5; i++) ratios.push((await large()) / (await small()))
   assert.ok(Math.min(...ratios) < 2, `${ratios}`)
