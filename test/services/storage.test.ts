@@ -1,13 +1,21 @@
 import * as SecureStore from 'expo-secure-store'
-import { protectedValues } from '../../src/platform/keyValue'
+import { plainValues, protectedValues } from '../../src/platform/keyValue'
 import { plainValues as browserValues } from '../../src/platform/keyValue.web'
-import { saveDashboardSettings, storage } from '../../src/services/storage'
+import { saveDashboardSettings, saveToken, storage } from '../../src/services/storage'
 
 test('a value is read back as it was saved, and reading a missing one fails', async () => {
   await expect(storage.read('dashboardSettings')).rejects.toThrow('missing')
   const panels = [{ orgId: '0', orgName: '工厂', part1: ['报废率'] }]
   saveDashboardSettings(panels)
   await expect(storage.read('dashboardSettings')).resolves.toEqual(panels)
+})
+
+test('a phone keeps tokens in its protected store alone', async () => {
+  saveToken({ access_token: 'secret', refresh_token: 'secret', expires_in: 7200 })
+  for (const key of ['accessToken', 'refreshToken']) {
+    expect(await protectedValues.get(key)).toContain('secret')
+    expect(await plainValues.get(key)).toBeNull()
+  }
 })
 
 test('a slow phone neither hides the last write nor changes the order of writes', async () => {
