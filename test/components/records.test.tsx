@@ -155,9 +155,10 @@ test.each([
   stop()
 })
 
-test('a form sends a figure that others change only when the user changed it', async () => {
+test('a form shows what is stored, and sends a figure that others change only when the user changed it', async () => {
   const stored = { id: 7, maxInventory: 100, currentInventory: 40, gmtCreat: 1 }
   const { result } = await renderHook(() => useFields({ id: null, maxInventory: null, currentInventory: null }, stored))
+  expect([result.current.text('maxInventory').value, result.current.flag('maxInventory').value]).toEqual(['100', true])
   await act(async () => result.current.text('maxInventory').onChangeText('120'))
   expect(result.current.withoutUntouched('currentInventory')).toEqual({ id: 7, maxInventory: '120' })
   await act(async () => result.current.text('currentInventory').onChangeText('41'))
