@@ -69,7 +69,7 @@ export function WorkInstruction() {
 // These photos are kept as bare keys, unlike the pictures of other records
 const readPhotos = (text: string | null | undefined): string[] => {
   try {
-    return JSON.parse(text || '[]') as string[]
+    return (JSON.parse(text || '[]') as string[] | null) ?? []
   } catch {
     return []
   }
