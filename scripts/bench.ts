@@ -3,7 +3,7 @@ import { mkdirSync, writeFileSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import { gzipSync } from 'node:zlib'
 import { serve } from '@hono/node-server'
-import type { Browser } from 'playwright-core'
+import type { Browser, BrowserContextOptions } from 'playwright-core'
 import { createApp } from '../demo/app.ts'
 import type { Seed } from '../demo/db.ts'
 import { seeds } from '../demo/seeds/index.ts'
@@ -52,8 +52,12 @@ const listen = async (web: string) => {
   return `http://localhost:${(server.address() as AddressInfo).port}`
 }
 
-const openPhone = async (browser: Browser) => {
+type Kept = BrowserContextOptions['storageState']
+
+/** `kept` is what the app has stored on the phone before. */
+const openPhone = async (browser: Browser, kept?: Kept) => {
   const context = await browser.newContext({
+    storageState: kept,
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
@@ -68,19 +72,22 @@ const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.len
 type Device = Awaited<ReturnType<typeof openPhone>>
 
 interface Start {
-  phone: Device
+  kept?: Kept
   address: string
   /** What a person waits for. */
   text: string
 }
 
-/** Milliseconds from the start of loading until the text is on screen, with an empty cache. */
-const startTime = async ({ phone: { page, devtools }, address, text }: Start, slower: number) => {
-  await devtools.send('Network.setCacheDisabled', { cacheDisabled: true })
+/**
+ * Milliseconds from the start of loading until the text is on screen. Each reading has a browser of its
+ * own: one that has shown the page before keeps its compiled code, even with an empty cache.
+ */
+const startTime = async (chromium: string, { kept, address, text }: Start, slower: number) => {
+  const browser = await launchBrowser(chromium)
+  const { page, devtools } = await openPhone(browser, kept)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slower })
-  await page.goto('about:blank')
   await page.goto(address, { waitUntil: 'commit' })
-  return page.evaluate(
+  const time = await page.evaluate(
     wanted =>
       new Promise<number>(resolve => {
         const look = () =>
@@ -91,13 +98,15 @@ const startTime = async ({ phone: { page, devtools }, address, text }: Start, sl
       }),
     text,
   )
+  await browser.close()
+  return time
 }
 
 /** The medians of several starts, taken in turns so that a busy moment of the machine meets them all. */
-const compareStarts = async (all: Start[], slower: number) => {
+const compareStarts = async (chromium: string, all: Start[], slower: number) => {
   const times = all.map((): number[] => [])
   for (let i = 0; i < starts; i++)
-    for (const [index, start] of all.entries()) times[index]!.push(await startTime(start, slower))
+    for (const [index, start] of all.entries()) times[index]!.push(await startTime(chromium, start, slower))
   return times.map(median)
 }
 
@@ -210,18 +219,20 @@ main(async () => {
   const empty = await listen(await buildEmptyApp())
   const app = await listen('dist')
   const browser = await launchBrowser(chromium)
-  const [plain, signedIn] = [await openPhone(browser), await openPhone(browser)]
+  const signedIn = await openPhone(browser)
   await signedIn.page.goto(app)
   await new Phone(signedIn.page).signIn('admin')
+  const kept = await signedIn.page.context().storageState()
 
   console.log()
   print('', 'empty app', 'sign-in', 'tab bar')
   for (const slower of [1, 4]) {
     const times = await compareStarts(
+      chromium,
       [
-        { phone: plain, address: empty, text: 'Empty' },
-        { phone: plain, address: app, text: '账户登陆' },
-        { phone: signedIn, address: app, text: '运营监控' },
+        { address: empty, text: 'Empty' },
+        { address: app, text: '账户登陆' },
+        { kept, address: app, text: '运营监控' },
       ],
       slower,
     )
