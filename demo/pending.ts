@@ -48,7 +48,6 @@ export const pending: Record<string, (body: Body) => boolean> = {
 
   'POST /prd/prdLineRmStock/consume': always,
   'POST /prd/prdLineRmStock/supply': always,
-  'POST /lg/lgRmFlow': always,
   'POST /lg/lgCsFlow/apply': always,
   'GET /lg/lgCsFlow/listInclApplicator': always,
   'GET /lg/lgRmInventory/topRepLt': always,
