@@ -25,9 +25,12 @@ export interface Context {
   next: () => Answer
   /**
    * Answers a list as the query asks (conditions, order, pages), out of the rows that `where` lets
-   * through; `show` changes each row on its way out.
+   * through; `show` changes each row on its way out. `newestFirst` orders what the query leaves open.
    */
-  list: (path: Path, options?: { where?: (row: Row) => boolean; show?: (row: Row) => object }) => Answer
+  list: (
+    path: Path,
+    options?: { where?: (row: Row) => boolean; show?: (row: Row) => object; newestFirst?: boolean },
+  ) => Answer
 }
 
 /**

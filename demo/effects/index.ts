@@ -1,10 +1,19 @@
 import type { Effects } from '../effect.ts'
 import { andon } from './andon.ts'
 import { goodsReceipt } from './goodsReceipt.ts'
+import { ideas } from './ideas.ts'
 import { kpi } from './kpi.ts'
 import { masterData } from './masterData.ts'
 import { people } from './people.ts'
 import { stores } from './stores.ts'
 
 /** Every operation that does more than its record's table, area by area. */
-export const effects: Effects = { ...andon, ...goodsReceipt, ...kpi, ...masterData, ...people, ...stores }
+export const effects: Effects = {
+  ...andon,
+  ...goodsReceipt,
+  ...ideas,
+  ...kpi,
+  ...masterData,
+  ...people,
+  ...stores,
+}

@@ -1,6 +1,7 @@
 import type { Seed } from '../../db.ts'
 import { andon } from './andon.ts'
 import { engineering } from './engineering.ts'
+import { ideas } from './ideas.ts'
 import { kaizen } from './kaizen.ts'
 import { kpis } from './kpis.ts'
 import { equipment } from './machines.ts'
@@ -24,6 +25,7 @@ export const plant: Seed = db => {
   personnel(db)
   meetings(db)
   kaizen(db)
+  ideas(db)
   andon(db)
   // last, since they are worked out from the rest
   kpis(db)
