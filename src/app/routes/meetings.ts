@@ -1,16 +1,20 @@
+import type { Id } from '../../records/fields'
+import type { MeetingRatingItem, MeetingRecord, MeetingRoom } from '../../records/meetings'
 import type { RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
-    MyMeeting: Unbuilt
-    MeetingRoom: Unbuilt
-    PutMr: Unbuilt
-    NewMeeting: Unbuilt
-    InviteMeeting: Unbuilt
-    GradeMeeting: Unbuilt
-    Kmrs: Unbuilt
-    NewKmrs: Unbuilt
-    EditKmrs: Unbuilt
+    MyMeeting: undefined
+    MeetingRoom: undefined
+    PutMr: MeetingRoom | undefined
+    /** With the project or training plan that the meeting is for. */
+    NewMeeting: { kaizenId?: Id | null } | undefined
+    /** The meeting; whoever belongs to its project or training plan is offered first. */
+    InviteMeeting: Pick<MeetingRecord, 'id' | 'kaizenId'>
+    GradeMeeting: Pick<MeetingRecord, 'id'>
+    Kmrs: undefined
+    NewKmrs: undefined
+    EditKmrs: MeetingRatingItem
   }
 }
 

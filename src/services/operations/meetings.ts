@@ -9,7 +9,7 @@ import type {
   MeetingRoom,
   ReservedRoom,
 } from '../../records/meetings'
-import { grouped, paged, plain, remove, save, send } from '../api'
+import { grouped, paged, plain, remove, save, send, succeeded } from '../api'
 
 interface Invitee {
   INVITEE_ID?: Id | null
@@ -49,3 +49,13 @@ export const putMeetingRecordByBatch = send<{ meetingId?: Id | null; invitees: s
   'POST',
   '/kaizen/kaizenMeetingRecord/map',
 )
+
+/**
+ * Cancels a meeting, which sets its room free, and then takes back the invitations. A failure may have come
+ * between the two: doing it again ends it.
+ */
+export const cancelMeeting = async (id: Id | null | undefined) => {
+  if (!id) return undefined
+  const answer = await putKaizenMeeting({ id, status: 0 })
+  return succeeded(answer) ? deleteMeetingRecord({ MEETING_ID$eq: id }) : answer
+}
