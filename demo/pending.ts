@@ -43,14 +43,7 @@ export const pending: Record<string, (body: Body) => boolean> = {
 
   'POST /prd/prdLineRmStock/consume': always,
   'POST /prd/prdLineRmStock/supply': always,
-  'POST /lg/lgCsFlow/apply': always,
-  'GET /lg/lgCsFlow/listInclApplicator': always,
-  'GET /lg/lgRmInventory/topRepLt': always,
-  'GET /lg/lgRmInventory/topInvDays': always,
-  'GET /lg/lgRmInventory/topInvMoney': always,
-  'GET /lg/lgRmFlow/topNotd': always,
 
-  'PUT /pur/purOrder/returnAndDeposit': always,
   'PUT /pur/purDemand': body => 'ids' in body,
 
   'POST /hr/hrCompetencyDemand/trainingProgram': always,

@@ -1,15 +1,37 @@
-import type { Effects } from '../effect.ts'
+import { consumablesStatuses, deliveryStatuses } from '../../src/records/warehouse.ts'
+import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
-import { deliveryStatuses } from '../../src/records/warehouse.ts'
 
-/** From where a delivery may come to each status: released, put away, refused, sent back. */
-const before: Record<number, number> = { 1: 0, 2: 1, 4: 0, 5: 4 }
+type Flow = '/lg/lgRmFlow' | '/lg/lgCsFlow'
+
+export const nameOf = ({ db, user }: Pick<Context, 'db' | 'user'>) =>
+  db.table('/hr/employee').find({ userId: user.id })?.realName ?? user.username
+
+/**
+ * From where something may come to each status. A delivery is released, put away, refused and sent back; an
+ * application for consumables is refused or issued.
+ */
+const before: Record<number, readonly number[]> = { 1: [0], 2: [1], 4: [0], 5: [4], 8: [6, 7], 9: [6, 7] }
+/** Goods are booked after these: of two people who decide at the same time, only one may go on to that. */
+const once = [2, 5, 9]
+
+/** A list that was opened a while ago still offers what somebody else has decided since. */
+const advance =
+  (flow: Flow, labels: Readonly<Record<number, string>>) =>
+  ({ db, body, next }: Context) => {
+    const record = db.table(flow).find({ id: body.id as number })
+    const status = Number(body.status)
+    const isRepeated = record?.status === status && !once.includes(status)
+    if (record && 'status' in body && !isRepeated && !before[status]?.includes(record.status!))
+      throw new Refusal(`该记录${labels[record.status!] ?? '状态不明'}，请刷新`)
+    return next()
+  }
 
 /** What becomes of a delivery between the gate and the shelf. */
 export const goodsReceipt: Effects = {
-  'POST /lg/lgRmFlow': ({ db, user, body }) => {
-    const creator = db.table('/hr/employee').find({ userId: user.id })?.realName ?? user.username
-    const delivery = db.table('/lg/lgRmFlow').insert({ ...body, creator })
+  'POST /lg/lgRmFlow': context => {
+    const { db, body } = context
+    const delivery = db.table('/lg/lgRmFlow').insert({ ...body, creator: nameOf(context) })
     const { supplier, materialNb, materialName } = delivery
     if (delivery.status === 0)
       for (const { insType, insName, insSpec } of db
@@ -26,13 +48,32 @@ export const goodsReceipt: Effects = {
         })
     return { code: 200, savedId: delivery.id }
   },
+  'PUT /lg/lgRmFlow': advance('/lg/lgRmFlow', deliveryStatuses),
 
-  // a list that was opened a while ago still offers what somebody else has decided since
-  'PUT /lg/lgRmFlow': ({ db, body, next }) => {
-    const delivery = db.table('/lg/lgRmFlow').find({ id: body.id as number })
-    const status = Number(body.status)
-    if (delivery && 'status' in body && delivery.status !== status && delivery.status !== before[status])
-      throw new Refusal(`该批来料${deliveryStatuses[delivery.status!] ?? '状态不明'}`)
-    return next()
+  'POST /lg/lgCsFlow': context => ({
+    code: 200,
+    savedId: context.db.table('/lg/lgCsFlow').insert({ ...context.body, creator: nameOf(context) }).id,
+  }),
+  'PUT /lg/lgCsFlow': advance('/lg/lgCsFlow', consumablesStatuses),
+
+  /** What was put away or sent back counts on the order that it came on. */
+  'PUT /pur/purOrder/returnAndDeposit': ({ db, body }) => {
+    const field = body.updateType === 'return' ? 'returnAmount' : 'depositAmount'
+    const amount = Number(body[field])
+    if (!(amount > 0)) throw new Refusal('数量必须大于0')
+    const orders = db.table('/pur/purOrder')
+    const order = orders.find({ purOrderNb: String(body.PUR_ORDER_NB$eq) })
+    if (!order) throw new Refusal('没有找到采购订单', 404)
+    return { code: 200, rows: orders.update({ id: order.id }, { [field]: (order[field] ?? 0) + amount }) }
+  },
+
+  /** Who was early or late most often during the last twelve months. */
+  'GET /lg/lgRmFlow/topNotd': ({ db }) => {
+    const since = new Date().setFullYear(new Date().getFullYear() - 1)
+    const missed = db.table('/lg/lgRmFlow').where(({ isOntime, gmtCreat }) => !isOntime && gmtCreat > since)
+    const dataSource = [...Map.groupBy(missed, ({ supplier }) => supplier)]
+      .map(([supplier, deliveries]) => ({ supplier, notd: deliveries.length }))
+      .toSorted((a, b) => b.notd - a.notd)
+    return { code: 200, dataSource: dataSource.slice(0, 10) }
   },
 }

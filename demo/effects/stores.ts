@@ -1,6 +1,7 @@
 import type { Id } from '../../src/records/fields.ts'
 import type { Answer, Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
+import { nameOf } from './goodsReceipt.ts'
 
 type Store = '/lg/lgFpInventory' | '/lg/lgSpInventory' | '/lg/lgRbInventory' | '/lg/lgRmInventory' | '/ma/maSparepart'
 
@@ -84,5 +85,55 @@ export const stores: Effects = {
     const rows = materialNb ? db.table('/lg/lgTjInventory').update({ materialNb }, { locaStatus }) : 0
     if (!rows) throw new Refusal('没有找到该工装', 404)
     return { code: 200, rows }
+  },
+
+  'PUT /lg/lgTjFlow': ({ db, body }) => {
+    const loans = db.table('/lg/lgTjFlow')
+    const loan = loans.find({ id: body.id as Id })
+    if (!loan) throw new Refusal('没有找到借用记录', 404)
+    // a repeat must not move the day on which the tool came back
+    if (loan.isBorrow === Number(body.isBorrow)) return { code: 200, rows: 1 }
+    if (loan.isBorrow !== 1) throw new Refusal('该工装已归还或移交')
+    return { code: 200, rows: loans.update({ id: loan.id }, { ...body, gmtUpDate: Date.now() }) }
+  },
+
+  'POST /lg/lgInvDeviationRecord': context => ({
+    code: 200,
+    savedId: context.db.table('/lg/lgInvDeviationRecord').insert({ ...context.body, creator: nameOf(context) }).id,
+  }),
+
+  'POST /lg/lgCsFlow/apply': context => {
+    const { materialNb, materialName, amount } = context.body
+    if (!(Number(amount) > 0)) throw new Refusal('数量必须大于0')
+    const application = { materialNb, materialName, amount, applicatorId: context.user.id, status: 6 }
+    const creator = nameOf(context)
+    return { code: 200, savedId: context.db.table('/lg/lgCsFlow').insert({ ...application, creator } as object).id }
+  },
+
+  'GET /lg/lgCsFlow/listInclApplicator': ({ db, query }) => {
+    const asked = (query.STATUS_ARR ?? '').split(',')
+    const names = new Map(db.table('/hr/employee').rows.map(({ userId, realName }) => [String(userId), realName]))
+    return {
+      code: 200,
+      dataSource: db
+        .table('/lg/lgCsFlow')
+        .where(({ applicatorId, status }) => applicatorId != null && asked.includes(String(status)))
+        .map(application => ({ ...application, realName: names.get(String(application.applicatorId)) ?? null })),
+    }
+  },
+
+  /** The ten materials that take longest to come, with the share of all that time that they have so far. */
+  'GET /lg/lgRmInventory/topRepLt': ({ db }) => {
+    const places = db.table('/lg/lgRmInventory').rows
+    const total = places.reduce((sum, { replenishLt }) => sum + (replenishLt ?? 0), 0)
+    let reached = 0
+    const dataSource = places
+      .toSorted((a, b) => (b.replenishLt ?? 0) - (a.replenishLt ?? 0))
+      .slice(0, 10)
+      .map(({ materialName, replenishLt }) => {
+        reached += replenishLt ?? 0
+        return { xValue: materialName, yBarValue: replenishLt ?? 0, yLineValue: total && reached / total }
+      })
+    return { code: 200, dataSource }
   },
 }

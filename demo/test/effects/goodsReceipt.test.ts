@@ -37,3 +37,33 @@ test('a delivery that has gone on is not decided again', async () => {
     assert.equal((await send('PUT', '/lg/lgRmFlow', { id, status: to })).code === 200, good, `${from} to ${to}`)
   }
 })
+
+test('only one of two people puts a delivery away, sends it back or issues an application', async () => {
+  const { send } = await openPlant().as('store')
+  const cases: [flow: string, from: number, to: number][] = [
+    ['/lg/lgRmFlow', 1, 2],
+    ['/lg/lgRmFlow', 4, 5],
+    ['/lg/lgCsFlow', 1, 2],
+    ['/lg/lgCsFlow', 4, 5],
+    ['/lg/lgCsFlow', 6, 9],
+    ['/lg/lgCsFlow', 7, 9],
+  ]
+  for (const [flow, from, to] of cases) {
+    const { savedId: id } = await send('POST', flow, { status: from })
+    assert.equal((await send('PUT', flow, { id, status: to })).code, 200, `${flow} ${from} to ${to}`)
+    assert.equal((await send('PUT', flow, { id, status: to })).code, 400, `${flow} ${to} again`)
+  }
+})
+
+test('an order counts what was put away and what was sent back', async () => {
+  const { send, get } = await openPlant().as('store')
+  const { savedId: id } = await send('POST', '/pur/purOrder', { purOrderNb: 'PO-1', purAmount: 100 })
+  const book = (body: object) => send('PUT', '/pur/purOrder/returnAndDeposit', { PUR_ORDER_NB$eq: 'PO-1', ...body })
+  await book({ updateType: 'deposit', depositAmount: 60 })
+  await book({ updateType: 'deposit', depositAmount: '25' })
+  await book({ updateType: 'return', returnAmount: 15 })
+  assert.equal((await book({ updateType: 'return', returnAmount: 0 })).code, 400)
+  assert.equal((await book({ updateType: 'deposit', depositAmount: 1, PUR_ORDER_NB$eq: 'PO-2' })).code, 404)
+  const [order] = (await get(`/pur/purOrder?ID$eq=${id}`)).dataSource
+  assert.deepEqual([order.depositAmount, order.returnAmount], [85, 15])
+})

@@ -11,6 +11,7 @@ test('goods come and go by place or by material, and never more than there are',
     { path: '/lg/lgRbInventory', method: 'POST', in: 'drawAmount' },
     { path: '/lg/lgRmInventory', method: 'PUT', in: 'updateAmount', id: 'update' },
     { path: '/lg/lgRmInventory', sub: '/updateCurrInv', method: 'PUT', in: 'updateAmount', byId: true },
+    { path: '/ma/maSparepart', method: 'PUT', in: 'updateAmount', byId: true },
   ]
   for (const { path, sub = '', method, in: field, byId, id } of cases) {
     const read = async () => (await get(`${path}?LOCATION_NB$orderBy=ASC`)).dataSource
@@ -57,4 +58,39 @@ test('a tool that is lent is known by its number', async () => {
   assert.equal((await read()).locaStatus, 2)
   await send('PUT', '/lg/lgTjInventory', { id: (await read()).id, locationNb: 'T-09-01' })
   assert.deepEqual([(await read()).locationNb, (await read()).locaStatus], ['T-09-01', 2])
+})
+
+test('a loan ends once, on the day on which the tool came back or went on', async () => {
+  const { send, get } = await openPlant().as('store')
+  const lend = async () => (await send('POST', '/lg/lgTjFlow', { materialNb: '50001', isBorrow: 1 })).savedId
+  const end = async (id: number, isBorrow: number) => (await send('PUT', '/lg/lgTjFlow', { id, isBorrow })).code
+  const read = async (id: number) => (await get(`/lg/lgTjFlow?ID$eq=${id}`)).dataSource[0]
+  for (const [first, second] of [
+    [0, 3],
+    [3, 0],
+  ]) {
+    const id = await lend()
+    assert.equal((await read(id)).gmtUpDate, undefined)
+    assert.equal(await end(id, first!), 200)
+    const ended = await read(id)
+    assert.ok(Math.abs(ended.gmtUpDate - Date.now()) < 10_000)
+    assert.equal(await end(id, first!), 200)
+    assert.equal(await end(id, second!), 400)
+    assert.deepEqual(await read(id), ended)
+  }
+})
+
+test('an application stands in the name of whoever signed in, and the desk sees that name', async () => {
+  const plant = openPlant()
+  const leader = await plant.as('leader')
+  const store = await plant.as('store')
+  const apply = (amount: string) =>
+    leader.send('POST', '/lg/lgCsFlow/apply', { materialNb: '40001', amount, status: 9, applicatorId: store.userId })
+  assert.equal((await apply('0')).code, 400)
+  assert.equal((await apply('两盒')).code, 400)
+  const { savedId } = await apply('2')
+  const waiting = (await store.get('/lg/lgCsFlow/listInclApplicator?STATUS_ARR=6%2C7')).dataSource
+  const { applicatorId, realName, amount, status } = waiting.find(({ id }: { id: number }) => id === savedId)
+  assert.deepEqual([applicatorId, realName, amount, status], [leader.userId, '陈志强', 2, 6])
+  assert.ok(waiting.every((row: { status: number }) => row.status === 6 || row.status === 7))
 })
