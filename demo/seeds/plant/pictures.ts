@@ -76,6 +76,59 @@ const face = (skin: string, hair: string, clothes: string, long: boolean): Layer
   [box(120, 130, 22, 4, 2), '#b5524a'],
 ]
 
+/** A piece of metal seen close up, its flaw marked with a pen. */
+const flawed = (x: number, y: number, size: number, flaw: Layer[]) => () =>
+  png(320, 240, '#a9907a', [
+    [box(160, 120, 268, 188, 14), '#b8c0c8'],
+    [box(160, 120, 256, 176, 10), '#cfd6dc'],
+    ...[56, 264].flatMap((hole): Layer[] => [
+      [circle(hole, 120, 16), '#98a2ac'],
+      [circle(hole, 120, 10), '#4c5560'],
+    ]),
+    ...flaw,
+    [ring(x, y, size, 3), '#f5222d'],
+  ])
+
+const flaws = {
+  scratch: flawed(150, 104, 62, [
+    [box(150, 104, 104, 2, 1, -24), '#5b646d'],
+    [box(156, 110, 70, 1, 0, -22), '#7d8894'],
+  ]),
+  dent: flawed(206, 60, 36, [
+    [circle(206, 60, 17), '#8a949e'],
+    [circle(209, 63, 13), '#a4aeb7'],
+    [circle(212, 66, 7), '#c4ccd3'],
+  ]),
+  pinholes: flawed(
+    140,
+    140,
+    44,
+    [122, 136, 150, 158, 130, 146].map((x, hole): Layer => [
+      circle(x, 126 + ((hole * 22) % 38), 2 + (hole % 3)),
+      '#3b434c',
+    ]),
+  ),
+  blisters: flawed(
+    170,
+    118,
+    58,
+    [146, 176, 190, 160, 138].flatMap((x, place): Layer[] => {
+      const y = 92 + ((place * 34) % 56)
+      return [
+        [circle(x, y, 7 + place * 1.5), '#a4aeb7'],
+        [circle(x - 2, y - 2, 5 + place), '#e6ebef'],
+      ]
+    }),
+  ),
+  skewedLabel: flawed(160, 120, 78, [
+    [box(160, 120, 104, 60, 4, 11), '#ffffff'],
+    ...[-34, -22, -14, -2, 8, 22, 32].map((x, bar): Layer => [
+      box(160 + x, 120 + x * 0.19, bar % 2 ? 3 : 6, 36, 0, 11),
+      '#27343f',
+    ]),
+  ]),
+}
+
 const scenes = {
   machine: ['Andon', () => png(320, 240, '#eef2f6', machine)],
   repair: [
@@ -92,6 +145,11 @@ const scenes = {
   largePump: ['prdWI', () => png(320, 240, '#f3efe9', pump('#2b7a78'))],
   motor: ['prdWI', () => png(320, 240, '#f3efe9', motor)],
   bench: ['prdWI', () => png(320, 240, '#f4f6f8', bench)],
+  scratch: ['SurfaceFlaw', flaws.scratch],
+  dent: ['SurfaceFlaw', flaws.dent],
+  pinholes: ['SurfaceFlaw', flaws.pinholes],
+  blisters: ['SurfaceFlaw', flaws.blisters],
+  skewedLabel: ['SurfaceFlaw', flaws.skewedLabel],
   room: ['MeetingRoom', () => png(320, 240, '#eef2f6', room)],
   man: ['Employee', () => png(240, 240, '#cfe3f5', face('#f0c8a4', '#2c2c2c', '#3a6ea5', false))],
   woman: ['Employee', () => png(240, 240, '#f5dfe3', face('#f5d3b3', '#3b2a23', '#c2576b', true))],

@@ -2,6 +2,7 @@ import type { Db, Seed } from '../../db.ts'
 import { backwards, clock, compact, day, dice } from '../time.ts'
 import { materials, suppliers } from './goods.ts'
 import type { Material } from './goods.ts'
+import { photo } from './pictures.ts'
 import { person, staff } from './staff.ts'
 import { consumables } from './stores.ts'
 
@@ -33,6 +34,16 @@ const inspections: Record<Material['supplier'], [type: string, item: string, spe
     ['规格', '型号', '与订单一致', '型号不符'],
   ],
 }
+
+const flaws = {
+  castings: 'pinholes',
+  magnets: 'blisters',
+  electronics: 'dent',
+  standard: 'scratch',
+  rubber: 'dent',
+  packaging: 'skewedLabel',
+  tools: 'skewedLabel',
+} as const
 
 const hour = 3_600_000
 
@@ -98,7 +109,7 @@ export const purchasing: Seed = db => {
     part: Bought,
     ordered: number,
     due: number,
-    came?: { at: number; partly: boolean; stored: boolean; faulty?: boolean },
+    came?: { at: number; partly: boolean; stored: boolean; found?: 'undecided' | 'refused' },
   ) => {
     const article = { materialNb: part.nb, materialName: part.name }
     const isSupply = part.supplier === 'tools'
@@ -123,7 +134,8 @@ export const purchasing: Seed = db => {
       returnAmount: 0,
     })
     if (!came) return
-    const inspected = came.stored || came.faulty || chance(0.5)
+    const inspected = came.stored || !!came.found || chance(0.5)
+    const released = exempted(part) || (inspected && !came.found)
     const delivery = db.table(isSupply ? '/lg/lgCsFlow' : '/lg/lgRmFlow').insert({
       gmtCreat: came.at,
       supplier: part.supplierName,
@@ -131,12 +143,12 @@ export const purchasing: Seed = db => {
       orderNb: purOrderNb,
       recievedAmount,
       isOntime: punctuality === 3 ? 0 : 1,
-      status: came.stored ? 2 : inspected || exempted(part) ? 1 : 0,
+      status: came.stored ? 2 : released ? 1 : came.found === 'refused' ? 4 : 0,
       creator: person('store').name,
     })
     if (exempted(part)) return
     inspections[part.supplier].forEach(([insType, insName, insSpec, wrong], place) => {
-      const bad = (came.faulty && place === 0) || chance(0.25)
+      const bad = came.found ? place === 0 : chance(0.25)
       db.table('/qa/qaIir').insert({
         gmtCreat: came.at,
         rmFlowId: isSupply ? null : delivery.id,
@@ -150,7 +162,7 @@ export const purchasing: Seed = db => {
           ncDisc: bad ? wrong : null,
           ncNb: bad ? whole(1, 4) : 0,
           sampleSize: 32,
-          insImg: '[]',
+          insImg: JSON.stringify(came.found && bad ? [{ url: photo(db, flaws[part.supplier]) }] : []),
         }),
       })
     })
@@ -173,7 +185,12 @@ export const purchasing: Seed = db => {
       })
     } else if (days === 0)
       // wanted urgently this morning and already here
-      order(part, past(0, 7), due, { at: past(0, 9.5), partly: kind % 2 === 0, stored: false, faulty: true })
+      order(part, past(0, 7), due, {
+        at: past(0, 9.5),
+        partly: kind % 2 === 0,
+        stored: false,
+        found: kind % 2 ? 'refused' : 'undecided',
+      })
     else if (kind % 5 < 3) order(part, at(days, 10), midnight(0), { at: past(0, 9), partly: false, stored: false })
     else order(part, at(days, 10), midnight(-1 - (kind % 4)))
   }

@@ -78,20 +78,25 @@ export const quality: Seed = db => {
         ncDisc: bad ? one(list)[1] : null,
         ncNb: bad ? whole(1, 2) : 0,
         sampleSize: 20,
-        ncImg: bad ? JSON.stringify([{ url: make ? photo(db, 'pump') : photo(db, 'motor') }]) : '[]',
+        ncImg: bad ? JSON.stringify([{ url: photo(db, make ? 'pump' : 'motor') }]) : '[]',
         inspector: one(staff.filter(({ title }) => title === '检验员')).name,
       })
     }
   })
 
+  const flaws: [name: string, description: string, ...pictures: Parameters<typeof photo>[1][]][] = [
+    ['划伤', '表面线状伤痕，指甲划过有手感', 'scratch', 'pump'],
+    ['磕碰', '边角凹陷或缺损，常见于周转过程', 'dent', 'motor'],
+    ['砂眼', '压铸件表面针孔，密封面不允许存在', 'pinholes', 'largePump'],
+    ['漆面起泡', '涂层局部鼓起，按压可破裂', 'blisters'],
+    ['标签歪斜', '标签与基准线偏差大于1mm', 'skewedLabel'],
+  ]
   db.table('/qa/qaSurfaceFlaw').insertAll(
-    [
-      ['划伤', '表面线状伤痕，指甲划过有手感', photo(db, 'pump')],
-      ['磕碰', '边角凹陷或缺损，常见于周转过程', photo(db, 'smallPump')],
-      ['砂眼', '压铸件表面针孔，密封面不允许存在', photo(db, 'largePump')],
-      ['漆面起泡', '涂层局部鼓起，按压可破裂', photo(db, 'motor')],
-      ['标签歪斜', '标签与基准线偏差大于1mm', photo(db, 'motor')],
-    ].map(([flawName, flawDisc, url]) => ({ flawName, flawDisc, flawPic: JSON.stringify([{ url }]) })),
+    flaws.map(([flawName, flawDisc, ...pictures]) => ({
+      flawName,
+      flawDisc,
+      flawPic: JSON.stringify(pictures.map(picture => ({ url: photo(db, picture) }))),
+    })),
   )
 
   // each store is counted by turns; every third place did not hold what the books say
