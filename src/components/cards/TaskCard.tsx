@@ -1,0 +1,79 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { labelOf } from '../../records/fields'
+import { taskStatuses, type KaizenTask } from '../../records/kaizen'
+import { formatDateTime } from '../../services/dates'
+import { card, colors, pressed, sizes } from '../theme'
+
+interface TaskCardProps {
+  info: KaizenTask
+  /** Its place among the cards beside it, from 0. */
+  pageNb: number
+  deleteTask: () => void
+  editTask: () => void
+}
+
+/** A task as whoever runs the project sees it, in a `Swiper` with the others. */
+export const TaskCard = ({ info, pageNb, deleteTask, editTask }: TaskCardProps) => (
+  <View style={[card, styles.card]}>
+    <Line label="问题描述">{info.problem || '暂无描述'}</Line>
+    <Line label="原因分析">{info.why || '暂无分析'}</Line>
+    <Line label="行动措施">{info.action || '暂无措施'}</Line>
+    <Line label="行动责任">{info.owner}</Line>
+    <Line label="截止日期">{formatDateTime(info.deadline)}</Line>
+    <Line label="完成状态">{labelOf(taskStatuses, info.taskStatus)}</Line>
+    <View style={styles.bar}>
+      <Action title="中止任务" disabled={(info.taskStatus ?? 0) > 4} onPress={deleteTask} />
+      <Text style={styles.number}>· {pageNb + 1} ·</Text>
+      <Action title="编辑任务" onPress={editTask} />
+    </View>
+  </View>
+)
+
+const Line = ({ label, children }: { label: string; children?: string | null }) => (
+  <View style={styles.line}>
+    <Text style={styles.label}>{`${label}：  `}</Text>
+    <Text numberOfLines={2} style={styles.value}>
+      {children}
+    </Text>
+  </View>
+)
+
+const Action = ({ title, disabled, onPress }: { title: string; disabled?: boolean; onPress: () => void }) => (
+  <Pressable role="button" disabled={disabled} onPress={onPress} style={state => [styles.action, pressed(state)]}>
+    <Text style={[styles.title, disabled && { color: colors.faint }]}>{title}</Text>
+  </Pressable>
+)
+
+const magenta = '#eb2f96'
+const statusColors: Record<number, string> = {
+  0: colors.red,
+  3: colors.red,
+  4: colors.orange,
+  7: magenta,
+  8: magenta,
+}
+
+/** How far a task is, in the colour that says whether somebody has to do something about it. */
+export const TaskStatus = ({ of: { taskStatus } }: { of: KaizenTask }) => (
+  <Text style={[styles.status, { color: statusColors[taskStatus ?? 0] ?? colors.green }]}>
+    {labelOf(taskStatuses, taskStatus)}
+  </Text>
+)
+
+const styles = StyleSheet.create({
+  card: { paddingBottom: 0 },
+  line: { flexDirection: 'row', paddingVertical: 3 },
+  label: { fontSize: sizes.text, lineHeight: 21, color: colors.faint },
+  value: { flex: 1, fontSize: sizes.text, lineHeight: 21, color: colors.text },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginTop: 6,
+    borderTopWidth: sizes.hairline,
+    borderColor: colors.line,
+  },
+  action: { flex: 1, height: sizes.touch, alignItems: 'center', justifyContent: 'center' },
+  title: { fontSize: sizes.text, color: colors.link },
+  number: { flex: 1, textAlign: 'center', fontSize: sizes.text, color: colors.faint },
+  status: { fontSize: sizes.text, lineHeight: 21, fontWeight: '600' },
+})
