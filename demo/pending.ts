@@ -11,11 +11,6 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'POST /rbac/roleMenu': always,
   'POST /rbac/userRole/batch': always,
 
-  'POST /kaizen/kaizen': always,
-  'POST /kaizen/kaizen/claim': always,
-  'PUT /kaizen/kaizen/claim': always,
-  'GET /kaizen/kaizen/kaizenKpi': always,
-  'GET /kaizen/kaizenCentsFlow/rank': always,
   'GET /kaizen/kaizenMeetingRecord/inviteeMeetingPage': always,
   'GET /kaizen/kaizenMeetingRecord/kaizenMeetingPerformance': always,
   'GET /kaizen/kaizenMeetingRecord/meetingKpi': always,

@@ -2,6 +2,7 @@ import type { Effects } from '../effect.ts'
 import { andon } from './andon.ts'
 import { goodsReceipt } from './goodsReceipt.ts'
 import { ideas } from './ideas.ts'
+import { kaizen } from './kaizen.ts'
 import { kpi } from './kpi.ts'
 import { masterData } from './masterData.ts'
 import { people } from './people.ts'
@@ -12,6 +13,7 @@ export const effects: Effects = {
   ...andon,
   ...goodsReceipt,
   ...ideas,
+  ...kaizen,
   ...kpi,
   ...masterData,
   ...people,

@@ -180,8 +180,11 @@ test('access control answers in its own way', async () => {
 
 test('what is not there yet says so, and nothing that is there', async () => {
   const backend = await start()
-  const { code, msg } = await backend.call('GET', '/kaizen/kaizenCentsFlow/rank?TYPE=1')
-  assert.deepEqual([code, msg], [501, '此功能的演示后台尚未提供'])
+  for (const operation of Object.keys(pending).filter(name => pending[name]!({}))) {
+    const [method, path] = operation.split(' ')
+    const { code, msg } = await backend.call(method!, path!)
+    assert.deepEqual([operation, code, msg], [operation, 501, '此功能的演示后台尚未提供'])
+  }
   assert.deepEqual(
     Object.keys(effects).filter(operation => operation in pending),
     [],

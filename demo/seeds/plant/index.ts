@@ -8,6 +8,7 @@ import { equipment } from './machines.ts'
 import { meetings } from './meetings.ts'
 import { people } from './people.ts'
 import { personnel } from './personnel.ts'
+import { projects } from './projects.ts'
 import { purchasing } from './purchasing.ts'
 import { quality } from './quality.ts'
 import { sales } from './sales.ts'
@@ -26,6 +27,7 @@ export const plant: Seed = db => {
   meetings(db)
   kaizen(db)
   ideas(db)
+  projects(db)
   andon(db)
   // last, since they are worked out from the rest
   kpis(db)

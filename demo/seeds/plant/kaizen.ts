@@ -44,8 +44,8 @@ export const kaizen: Seed = db => {
     {
       scoreCentsRatio: 10,
       judgerScoreWeight: 0.7,
-      percentOfJudgerScoredToCollect: 0.6,
-      amountOfPublicScoredToCollect: 3,
+      percentOfJudgerScoredToCollect: 0.5,
+      amountOfPublicScoredToCollect: 1,
       discoveryCentsRatio: 20,
     },
   ])
@@ -118,7 +118,8 @@ export const kaizen: Seed = db => {
       departmentId: departments.production.id,
       department: departments.production.orgName,
       startDate: decided + 3 * day,
-      endDate: decided + (status === 1 ? 240 : 93) * day,
+      // the last one is overdue
+      endDate: decided + (place === 3 ? 240 : 93) * day,
       pmId: leader.userId,
       pmName: leader.name,
       pmPic: face(leader),

@@ -6,6 +6,9 @@ import { photo } from './pictures.ts'
 import { staff } from './staff.ts'
 import type { Person } from './staff.ts'
 
+/** Whose scores of an improvement weigh most. */
+const chiefJudges = ['周国栋', '谢明辉']
+
 /** The accounts and files of some people. */
 const employ = (db: Db, members: Person[]) => {
   db.table('/rbac/user').insertAll(
@@ -38,7 +41,7 @@ const employ = (db: Db, members: Person[]) => {
       positionCat: member.category,
       positionTitle: member.title,
       positionLevel: member.level,
-      isKaizenJudgerMajor: member.title === '部门经理' ? 1 : 0,
+      isKaizenJudgerMajor: chiefJudges.includes(member.name) ? 1 : 0,
       isDirectLabor: member.direct,
     })),
   )

@@ -1,0 +1,56 @@
+import type { Id } from '../../src/records/fields.ts'
+import type { Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+
+/** How many projects a year everybody is asked to complete. */
+const kaizenTarget = 3
+
+const same = (a: unknown, b: unknown) => String(a) === String(b)
+
+/** Projects, from the day on which somebody claims them. */
+export const kaizen: Effects = {
+  /** A project made from a finding gets the record of its stages at once; no screen creates one. */
+  'POST /kaizen/kaizen': ({ db, body, next }) => {
+    const answer = next()
+    if (Number(body.isRegularMeeting) !== 1)
+      db.table('/kaizen/kaizenDetail').insert({ kaizenId: answer.savedId, sponsor: String(body.sponserName ?? '') })
+    return answer
+  },
+
+  'PUT /kaizen/kaizen': ({ db, user, body, next }) => {
+    const { pmId } = db.table('/kaizen/kaizen').find({ id: body.id as Id }) ?? {}
+    if (pmId && !same(pmId, user.id)) throw new Refusal('只有项目负责人可以修改项目', 403)
+    return next()
+  },
+
+  'PUT /kaizen/kaizen/claim': ({ db, user, body }) => {
+    const projects = db.table('/kaizen/kaizen')
+    const project = projects.find({ id: body.id as Id })
+    if (!project) throw new Refusal('没有找到该项目', 404)
+    if (!same(body.pmId, user.id)) throw new Refusal('只能为自己领取项目', 403)
+    if (project.status) return { code: 304, msg: `该项目已由${project.pmName}领取` }
+    return { code: 200, rows: projects.update({ id: project.id }, body) }
+  },
+
+  'GET /kaizen/kaizen/kaizenKpi': ({ db, user }) => {
+    const mine = db.table('/kaizen/kaizen').where({ pmId: user.id })
+    const kaizenFinished = mine.filter(({ status }) => status === 3).length
+    return {
+      code: 200,
+      dataSource: [{ kaizenOngoing: mine.length - kaizenFinished, kaizenFinished, kaizenTarget }],
+    }
+  },
+
+  'GET /kaizen/kaizenCentsFlow/rank': ({ db, query }) => {
+    const earned = db
+      .table('/kaizen/kaizenCentsFlow')
+      .where(({ isPlus, type }) => isPlus === 1 && same(type, query.TYPE))
+    const people = [...Map.groupBy(earned, ({ userId }) => String(userId)).values()].map(entries => ({
+      name: entries[0]!.employeeName,
+      department: entries[0]!.department,
+      cents: entries.reduce((sum, { cents }) => sum + (cents ?? 0), 0),
+    }))
+    const best = people.toSorted((a, b) => b.cents - a.cents).slice(0, 10)
+    return { code: 200, dataSource: best.map((person, place) => ({ rank: place + 1, ...person })) }
+  },
+}
