@@ -1,14 +1,14 @@
-import type { Id } from '../../src/records/fields.ts'
+import { sameId, type Id } from '../../src/records/fields.ts'
 import type { Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 
 /** How many projects a year everybody is asked to complete. */
 const kaizenTarget = 3
 
-const same = (a: unknown, b: unknown) => String(a) === String(b)
-
 /** Projects, from the day on which somebody claims them. */
 export const kaizen: Effects = {
+  'GET /kaizen/kaizen': ({ list }) => list('/kaizen/kaizen', { newestFirst: true }),
+
   /** A project made from a finding gets the record of its stages at once; no screen creates one. */
   'POST /kaizen/kaizen': ({ db, body, next }) => {
     const answer = next()
@@ -19,7 +19,7 @@ export const kaizen: Effects = {
 
   'PUT /kaizen/kaizen': ({ db, user, body, next }) => {
     const { pmId } = db.table('/kaizen/kaizen').find({ id: body.id as Id }) ?? {}
-    if (pmId && !same(pmId, user.id)) throw new Refusal('只有项目负责人可以修改项目', 403)
+    if (pmId && !sameId(pmId, user.id)) throw new Refusal('只有项目负责人可以修改项目', 403)
     return next()
   },
 
@@ -27,7 +27,7 @@ export const kaizen: Effects = {
     const projects = db.table('/kaizen/kaizen')
     const project = projects.find({ id: body.id as Id })
     if (!project) throw new Refusal('没有找到该项目', 404)
-    if (!same(body.pmId, user.id)) throw new Refusal('只能为自己领取项目', 403)
+    if (!sameId(body.pmId as Id, user.id)) throw new Refusal('只能为自己领取项目', 403)
     if (project.status) return { code: 304, msg: `该项目已由${project.pmName}领取` }
     return { code: 200, rows: projects.update({ id: project.id }, body) }
   },
@@ -44,7 +44,7 @@ export const kaizen: Effects = {
   'GET /kaizen/kaizenCentsFlow/rank': ({ db, query }) => {
     const earned = db
       .table('/kaizen/kaizenCentsFlow')
-      .where(({ isPlus, type }) => isPlus === 1 && same(type, query.TYPE))
+      .where(({ isPlus, type }) => isPlus === 1 && sameId(type, query.TYPE))
     const people = [...Map.groupBy(earned, ({ userId }) => String(userId)).values()].map(entries => ({
       name: entries[0]!.employeeName,
       department: entries[0]!.department,
