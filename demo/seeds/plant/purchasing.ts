@@ -46,8 +46,10 @@ const flaws = {
 } as const
 
 const hour = 3_600_000
+/** What codes for the store desk are made of. */
+const signs = [...'0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz']
 
-type Bought = Pick<Material, 'nb' | 'name' | 'unit' | 'cost' | 'supplier' | 'supplierName'>
+type Bought = Pick<Material, 'nb' | 'name' | 'unit' | 'cost' | 'supplier' | 'supplierName'> & { model?: string }
 
 /** What the maintenance store orders. */
 const supplies: Bought[] = consumables.map((article, place) => ({
@@ -97,12 +99,14 @@ const contract = (db: Db) => {
     )
   })
 }
-const exempted = ({ supplier }: Bought) => (supplier === 'packaging' ? 1 : 0)
+/** Of what the maintenance store buys only parts of machines are looked at. */
+const exempted = ({ supplier, model }: Bought) => (supplier === 'packaging' || (supplier === 'tools' && !model) ? 1 : 0)
 
 /** Suppliers with their terms, the orders of a year, what came on them and what the workshops fetched. */
 export const purchasing: Seed = db => {
   const { at, past, midnight } = clock(Date.now())
   const { whole, chance } = dice(23)
+  const { one } = dice(29)
   contract(db)
 
   const order = (
@@ -207,8 +211,9 @@ export const purchasing: Seed = db => {
         materialName: name,
         amount: whole(1, 12),
         applicatorId: applicant.userId,
+        creator: applicant.name,
         status: 9,
-        randomCode: String(1000 + ((kind * 37 + days) % 9000)),
+        randomCode: Array.from({ length: 6 }, () => one(signs)).join(''),
       })
     }
   })
@@ -219,6 +224,7 @@ export const purchasing: Seed = db => {
       materialName: name,
       amount: place + 1,
       applicatorId: fetchers[place]!.userId,
+      creator: fetchers[place]!.name,
       status: place ? 6 : 7,
     })),
   )

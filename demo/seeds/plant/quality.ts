@@ -1,6 +1,7 @@
 import type { Seed } from '../../db.ts'
 import { backwards, clock, dice } from '../time.ts'
 import { materials, recipes } from './goods.ts'
+import { lines } from './organisation.ts'
 import type { Line } from './organisation.ts'
 import { photo } from './pictures.ts'
 import { person, staff } from './staff.ts'
@@ -138,23 +139,23 @@ export const quality: Seed = db => {
     count(String(part.site), part.nb, part.name, currentInv!, turn)
   })
 
-  const borrower = person('leader')
-  for (const tool of db.table('/lg/lgTjInventory').rows) {
-    const { materialNb, materialName } = tool
-    const loan = {
+  // a tool is fetched for a line, and some are still out
+  const borrowers = (['leader', 'repair', 'operator', 'store', 'engineer'] as const).map(person)
+  db.table('/lg/lgTjInventory').rows.forEach(({ materialNb, materialName, locaStatus }, turn) => {
+    const loan = (borrower = borrowers[turn % borrowers.length]!) => ({
       materialNb,
       materialName,
-      orgName: borrower.line!.orgName,
+      orgName: (borrower.line ?? lines.pump).orgName,
       operator: borrower.name,
       operatorId: borrower.userId,
-    }
-    const returned = past(20 + Number(tool.id), 16)
-    db.table('/lg/lgTjFlow').insert({
-      ...loan,
-      gmtCreat: past(24 + Number(tool.id), 8),
-      isBorrow: 0,
-      gmtUpDate: returned,
     })
-    if (tool.locaStatus === 2) db.table('/lg/lgTjFlow').insert({ ...loan, gmtCreat: past(1, 8), isBorrow: 1 })
-  }
+    const loans = db.table('/lg/lgTjFlow')
+    loans.insert({ ...loan(), gmtCreat: past(25 + turn, 8), isBorrow: 0, gmtUpDate: past(21 + turn, 16) })
+    if (locaStatus === 2)
+      loans.insert({
+        ...loan(borrowers[loans.where({ isBorrow: 1 }).length % borrowers.length]),
+        gmtCreat: past(1, 8),
+        isBorrow: 1,
+      })
+  })
 }
