@@ -62,6 +62,10 @@ test('a finding is decided once, by the department that was asked', async () => 
   assert.equal((await adopt(engineer, first)).code, 200)
   assert.equal((await adopt(engineer, first)).code, 200, 'its project could not be stored')
 
+  const project = { proposerId: operator.userId, chanceDisc: '料架加装滚轮', images: '[]' }
+  await engineer.send('POST', '/kaizen/kaizen', project)
+  assert.equal((await adopt(engineer, first)).code, 400)
+
   const reject = (id: number) => engineer.send('PUT', '/kaizen/discovery', { id, status: 2, rejectAdvice: '已有方案' })
   assert.equal((await reject(first)).code, 400)
   assert.equal((await reject(second)).code, 200)

@@ -3,7 +3,8 @@ import { colors, pressed, sizes } from '../theme'
 
 interface Action {
   title: string
-  onPress: () => unknown
+  /** Without it the words only say something. */
+  onPress?: () => unknown
   disabled?: boolean
 }
 
@@ -13,12 +14,12 @@ export const CardActions = ({ actions }: { actions: readonly Action[] }) => (
     {actions.map(({ title, onPress, disabled }, place) => (
       <Pressable
         key={title}
-        role="button"
-        disabled={disabled}
-        onPress={() => void onPress()}
+        role={onPress && 'button'}
+        disabled={disabled || !onPress}
+        onPress={() => void onPress?.()}
         style={state => [styles.action, place > 0 && styles.rule, pressed(state)]}
       >
-        <Text numberOfLines={1} style={[styles.text, disabled && styles.off]}>
+        <Text numberOfLines={1} style={[styles.text, (disabled || !onPress) && styles.off]}>
           {title}
         </Text>
       </Pressable>

@@ -1,15 +1,16 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { labelOf } from '../../records/fields'
 import { taskStatuses, type KaizenTask } from '../../records/kaizen'
 import { formatDateTime } from '../../services/dates'
-import { card, colors, pressed, sizes } from '../theme'
+import { card, colors, sizes } from '../theme'
+import { CardActions } from './CardActions'
 
 interface TaskCardProps {
   info: KaizenTask
   /** Its place among the cards beside it, from 0. */
   pageNb: number
-  deleteTask: () => void
-  editTask: () => void
+  deleteTask: () => unknown
+  editTask: () => unknown
 }
 
 /** A task as whoever runs the project sees it, in a `Swiper` with the others. */
@@ -21,11 +22,13 @@ export const TaskCard = ({ info, pageNb, deleteTask, editTask }: TaskCardProps) 
     <Line label="行动责任">{info.owner}</Line>
     <Line label="截止日期">{formatDateTime(info.deadline)}</Line>
     <Line label="完成状态">{labelOf(taskStatuses, info.taskStatus)}</Line>
-    <View style={styles.bar}>
-      <Action title="中止任务" disabled={(info.taskStatus ?? 0) > 4} onPress={deleteTask} />
-      <Text style={styles.number}>· {pageNb + 1} ·</Text>
-      <Action title="编辑任务" onPress={editTask} />
-    </View>
+    <CardActions
+      actions={[
+        { title: '中止任务', disabled: (info.taskStatus ?? 0) > 4, onPress: deleteTask },
+        { title: `· ${pageNb + 1} ·` },
+        { title: '编辑任务', onPress: editTask },
+      ]}
+    />
   </View>
 )
 
@@ -36,12 +39,6 @@ const Line = ({ label, children }: { label: string; children?: string | null }) 
       {children}
     </Text>
   </View>
-)
-
-const Action = ({ title, disabled, onPress }: { title: string; disabled?: boolean; onPress: () => void }) => (
-  <Pressable role="button" disabled={disabled} onPress={onPress} style={state => [styles.action, pressed(state)]}>
-    <Text style={[styles.title, disabled && { color: colors.faint }]}>{title}</Text>
-  </Pressable>
 )
 
 const magenta = '#eb2f96'
@@ -61,19 +58,9 @@ export const TaskStatus = ({ of: { taskStatus } }: { of: KaizenTask }) => (
 )
 
 const styles = StyleSheet.create({
-  card: { paddingBottom: 0 },
-  line: { flexDirection: 'row', paddingVertical: 3 },
+  card: { padding: 0, paddingTop: sizes.gap },
+  line: { flexDirection: 'row', paddingHorizontal: sizes.gap, paddingBottom: 6 },
   label: { fontSize: sizes.text, lineHeight: 21, color: colors.faint },
   value: { flex: 1, fontSize: sizes.text, lineHeight: 21, color: colors.text },
-  bar: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    marginTop: 6,
-    borderTopWidth: sizes.hairline,
-    borderColor: colors.line,
-  },
-  action: { flex: 1, height: sizes.touch, alignItems: 'center', justifyContent: 'center' },
-  title: { fontSize: sizes.text, color: colors.link },
-  number: { flex: 1, textAlign: 'center', fontSize: sizes.text, color: colors.faint },
   status: { fontSize: sizes.text, lineHeight: 21, fontWeight: '600' },
 })
