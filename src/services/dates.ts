@@ -16,7 +16,8 @@ const pad = (n: number) => String(n).padStart(2, '0')
 const localText = /^(\d+)-(\d+)(?:-(\d+))?(?:[ T](\d+):(\d+)(?::(\d+))?)?$/
 
 export const toDate = (moment: Moment) => {
-  const [, year, month, date = 1, hours = 0, minutes = 0, seconds = 0] = localText.exec(String(moment)) ?? []
+  if (typeof moment !== 'string') return new Date(moment)
+  const [, year, month, date = 1, hours = 0, minutes = 0, seconds = 0] = localText.exec(moment) ?? []
   return year ? new Date(+year, +month - 1, +date, +hours, +minutes, +seconds) : new Date(moment)
 }
 
