@@ -16,7 +16,7 @@ main(async () => {
     EXPO_PUBLIC_URL_CDN: `${backend}/bucket/`,
   }
   return Promise.race([
-    run('node', ['demo/main.ts'], { env: { PORT: String(port + 1), APP: `http://localhost:${port}` } }),
+    run('node', ['--watch', 'demo/main.ts'], { env: { PORT: String(port + 1), APP: `http://localhost:${port}` } }),
     run('expo', ['start', '--web', '--port', String(port)], { env: settings }),
   ])
 })

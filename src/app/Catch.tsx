@@ -1,5 +1,6 @@
-import { Component, type ReactNode } from 'react'
+import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
+import { Boundary } from '../components/Boundary'
 import { Button } from '../components/Button'
 import { colors, sizes } from '../components/theme'
 
@@ -9,26 +10,22 @@ interface CatchProps {
   children: ReactNode
 }
 
-/** Keeps a fault in one screen, in its code or on the way to it, from taking the app down. */
-export class Catch extends Component<CatchProps, { failed: boolean }> {
-  state = { failed: false }
-
-  static getDerivedStateFromError = () => ({ failed: true })
-
-  render() {
-    const { onBack, children } = this.props
-    if (!this.state.failed) return children
-    return (
+/** Keeps a fault in one screen. */
+export const Catch = ({ onBack, children }: CatchProps) => (
+  <Boundary
+    fallback={retry => (
       <View style={styles.page}>
         <Text style={styles.text}>页面无法显示，请检查网络后重试</Text>
         <View style={styles.buttons}>
           {onBack && <Button title="返回" tone="plain" onPress={onBack} />}
-          <Button title="重试" onPress={() => this.setState({ failed: false })} />
+          <Button title="重试" onPress={retry} />
         </View>
       </View>
-    )
-  }
-}
+    )}
+  >
+    {children}
+  </Boundary>
+)
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 24 },

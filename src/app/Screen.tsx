@@ -2,8 +2,10 @@ import { createElement, memo, type ReactNode } from 'react'
 import { KeyboardAvoidingView, StyleSheet } from 'react-native'
 import { useHeaderHeight } from '../components/Header'
 import { useInsets } from '../components/insets'
+import { useLayers } from '../components/overlays'
 import { ScreenIsShown, ScreenKey } from '../components/screenContext'
 import { colors } from '../components/theme'
+import { Shield } from '../platform/Shield'
 import { Catch } from './Catch'
 import { ToCome } from './ToCome'
 import { useLater } from './useLater'
@@ -25,6 +27,7 @@ interface ScreenProps {
 export function Screen({ id, load, params, isShown, onBack }: ScreenProps) {
   const { top, left, right } = useInsets()
   const height = useHeaderHeight(id)
+  const isTop = useLayers().length === 0 && isShown
   return (
     <ScreenKey value={id}>
       <ScreenIsShown value={isShown}>
@@ -32,7 +35,9 @@ export function Screen({ id, load, params, isShown, onBack }: ScreenProps) {
           behavior="padding"
           style={[styles.screen, { paddingTop: top + height, paddingLeft: left, paddingRight: right }]}
         >
-          <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome onBack={onBack} />}</Catch>
+          <Shield isTop={isTop} style={styles.fill}>
+            <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome onBack={onBack} />}</Catch>
+          </Shield>
         </KeyboardAvoidingView>
       </ScreenIsShown>
     </ScreenKey>
@@ -45,4 +50,4 @@ const Loaded = memo(({ load, params }: { load: Load; params?: object }) => {
   return Content ? createElement(Content, { params: params as never }) : <Waiting />
 })
 
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.page } })
+const styles = StyleSheet.create({ fill: { flex: 1 }, screen: { flex: 1, backgroundColor: colors.page } })

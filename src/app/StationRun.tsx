@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../components/Button'
-import { useLineName } from '../components/records'
+import { useLineName } from '../components/kit'
 import { colors, sizes } from '../components/theme'
 import { useSlice } from '../models'
 import { navigate } from '../services/navigation'

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import { Button } from './Button'
 import { Overlay } from './Overlay'
 import { QrCode } from './QrCode'
-import { Heading, Page } from './records'
+import { Heading, Page } from './kit'
 import { colors, pressed, sizes } from './theme'
 
 const codeColors = {

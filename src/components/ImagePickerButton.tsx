@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native'
 import { Icon } from './Icon'
-import { pickPictures } from './pickPictures'
 import { colors, pressed, sizes } from './theme'
+import { useUploads } from './uploads'
 
 interface ImagePickerButtonProps {
   caption?: string
@@ -10,17 +10,20 @@ interface ImagePickerButtonProps {
   style?: StyleProp<ViewStyle>
 }
 
-export const ImagePickerButton = ({ caption, onFileUpload, style }: ImagePickerButtonProps) => (
-  <Pressable
-    role="button"
-    aria-label={caption ?? '选择图片'}
-    onPress={() => void pickPictures().then(files => files.forEach(({ path, name }) => onFileUpload(path, name)))}
-    style={state => [styles.touch, style, pressed(state)]}
-  >
-    <Icon name="camera" size={34} color={colors.faint} />
-    {caption && <Text style={styles.caption}>{caption}</Text>}
-  </Pressable>
-)
+export const ImagePickerButton = ({ caption, onFileUpload, style }: ImagePickerButtonProps) => {
+  const { pick } = useUploads()
+  return (
+    <Pressable
+      role="button"
+      aria-label={caption ?? '选择图片'}
+      onPress={() => void pick().then(files => files.forEach(({ path, name }) => onFileUpload(path, name)))}
+      style={state => [styles.touch, style, pressed(state)]}
+    >
+      <Icon name="camera" size={34} color={colors.faint} />
+      {caption && <Text style={styles.caption}>{caption}</Text>}
+    </Pressable>
+  )
+}
 
 const styles = StyleSheet.create({
   touch: { minWidth: sizes.touch, minHeight: sizes.touch, alignItems: 'center', justifyContent: 'center', gap: 4 },

@@ -1,8 +1,9 @@
-import { useLayoutEffect, useState, type ReactNode } from 'react'
+import { useContext, useLayoutEffect, useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { Appear } from '../platform/Appear'
 import { useBottomInset, useInsets, useKeyboardTop } from './insets'
 import { dropLayer, newLayerKey, putLayer } from './overlays'
+import { ScreenIsShown, ScreenKey } from './screenContext'
 import { colors, sizes } from './theme'
 
 interface PanelProps {
@@ -14,14 +15,24 @@ interface PanelProps {
 }
 
 /**
- * Shows its children above everything else. They are drawn outside the navigator: open other screens
- * with `navigate()` from the services.
+ * Shows its children above everything else. They are drawn outside the navigator, but know to which screen they
+ * belong.
  */
 export function Overlay({ visible, ...panel }: PanelProps & { visible: boolean }) {
   const [key] = useState(newLayerKey)
+  const screen = useContext(ScreenKey)
+  const isShown = useContext(ScreenIsShown)
   // before the next frame, so that text inputs inside keep their caret
   useLayoutEffect(() => {
-    if (visible) putLayer({ key, content: <OverlayPanel {...panel} />, close: panel.onClose })
+    if (!visible) return
+    const content = (
+      <ScreenKey value={screen}>
+        <ScreenIsShown value={isShown}>
+          <OverlayPanel {...panel} />
+        </ScreenIsShown>
+      </ScreenKey>
+    )
+    putLayer({ key, content, close: panel.onClose })
   })
   useLayoutEffect(() => (visible ? () => dropLayer(key) : undefined), [key, visible])
   return null

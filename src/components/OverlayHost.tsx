@@ -1,8 +1,13 @@
 import { useEffect, useRef, type ReactNode } from 'react'
-import { StyleSheet, View, type HostInstance } from 'react-native'
+import { StyleSheet, Text, View, type HostInstance } from 'react-native'
 import { holdFocus } from '../platform/holdFocus'
 import { onBackKey } from '../platform/backKey'
-import { closeTopLayer, useLayers } from './overlays'
+import { Shield } from '../platform/Shield'
+import { Boundary } from './Boundary'
+import { Button } from './Button'
+import { OverlayPanel } from './Overlay'
+import { closeTopLayer, dropLayer, useLayers } from './overlays'
+import { colors, sizes } from './theme'
 
 /** Draws panels and dialogs above the navigator; the root renders it once. */
 export function OverlayHost() {
@@ -11,10 +16,22 @@ export function OverlayHost() {
   useEffect(() => (open ? onBackKey(closeTopLayer) : undefined), [open])
   return layers.map(layer => (
     <Layer key={layer.key} isTop={layer === layers.at(-1)}>
-      {layer.content}
+      <Boundary fallback={() => <Broken onClose={layer.close ?? (() => dropLayer(layer.key))} />}>
+        {layer.content}
+      </Boundary>
     </Layer>
   ))
 }
+
+/** In the place of a panel with a fault: the screen below it, and what was typed there, goes on. */
+const Broken = ({ onClose }: { onClose: () => void }) => (
+  <OverlayPanel place="center" onClose={onClose}>
+    <View style={styles.broken}>
+      <Text style={styles.text}>此内容无法显示</Text>
+      <Button title="关闭" tone="plain" onPress={onClose} />
+    </View>
+  </OverlayPanel>
+)
 
 const readable = (isReadable: boolean) => (isReadable ? 'auto' : 'no-hide-descendants')
 
@@ -38,9 +55,15 @@ function Layer({ isTop, children }: { isTop: boolean; children: ReactNode }) {
       tabIndex={-1}
       style={StyleSheet.absoluteFill}
     >
-      {children}
+      <Shield isTop={isTop} style={styles.fill}>
+        {children}
+      </Shield>
     </View>
   )
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } })
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  broken: { padding: 24, gap: 20 },
+  text: { fontSize: sizes.text, color: colors.label, textAlign: 'center' },
+})

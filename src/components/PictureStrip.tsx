@@ -3,11 +3,10 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import type { LocalPicture } from '../platform/pictures'
 import { deleteOssFile } from '../services/objectStore'
 import { Icon } from './Icon'
-import { pickPictures } from './pickPictures'
 import { Picture } from './Picture'
 import { PictureViewer } from './PictureViewer'
 import { colors, pressed, sizes } from './theme'
-import { uploadPicture } from './uploads'
+import { useUploads } from './uploads'
 
 interface PictureStripProps {
   /** The references that a record holds; `readPictures` takes them from its text. */
@@ -26,6 +25,7 @@ interface PictureStripProps {
 export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 80 }: PictureStripProps) {
   const [open, setOpen] = useState<number>()
   const [pending, setPending] = useState<readonly LocalPicture[]>([])
+  const { pick, upload } = useUploads()
   const added = useRef(new Set<string>())
   // two uploads may end before the next drawing: each has to see what the other one added
   const latest = useRef<readonly string[] | undefined>(pictures)
@@ -40,7 +40,7 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
   }
   const store = async (file: LocalPicture) => {
     setPending(files => [...files, file])
-    const picture = await uploadPicture(file, folder)
+    const picture = await upload(file, folder)
     setPending(files => files.filter(each => each !== file))
     if (!picture) return
     // the form was closed meanwhile
@@ -92,7 +92,7 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
         <Pressable
           role="button"
           aria-label="添加图片"
-          onPress={() => void pickPictures(room).then(files => files.forEach(store))}
+          onPress={() => void pick(room).then(files => files.forEach(store))}
           style={state => [tile, styles.add, pressed(state)]}
         >
           <Icon name="camera" size={size / 2.5} color={colors.faint} />

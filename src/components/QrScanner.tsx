@@ -17,10 +17,12 @@ interface QrScannerProps {
    * 'again', as after a dialog that refuses the code.
    */
   onRead: (text: string) => 'again' | void | Promise<'again' | void>
+  /** For who has no camera: closes the screen, or the panel that the scanner stands in. */
+  onBack?: () => void
 }
 
 /** The last or only child of a screen: fills what the header leaves. */
-export function QrScanner({ caption, onRead }: QrScannerProps) {
+export function QrScanner({ caption, onRead, onBack = goBack }: QrScannerProps) {
   const [camera, setCamera] = useState<'on' | 'off' | CameraProblem>('on')
   const [torch, setTorch] = useState(true)
   const reading = useRef(false)
@@ -52,7 +54,9 @@ export function QrScanner({ caption, onRead }: QrScannerProps) {
           )}
         </>
       )}
-      {camera !== 'on' && camera !== 'off' && <Problem problem={camera} onRetry={() => setCamera('on')} />}
+      {camera !== 'on' && camera !== 'off' && (
+        <Problem problem={camera} onRetry={() => setCamera('on')} onBack={onBack} />
+      )}
     </View>
   )
 }
@@ -101,7 +105,13 @@ const sentences: Record<CameraProblem, string> = {
   unsafe: '浏览器只允许安全的网页使用相机，无法扫码。请用 https 开头的网址打开。',
 }
 
-const Problem = ({ problem, onRetry }: { problem: CameraProblem; onRetry: () => void }) => (
+interface ProblemProps {
+  problem: CameraProblem
+  onRetry: () => void
+  onBack: () => void
+}
+
+const Problem = ({ problem, onRetry, onBack }: ProblemProps) => (
   <View style={styles.problem}>
     <Text role="alert" style={styles.sentence}>
       {sentences[problem]}
@@ -111,7 +121,7 @@ const Problem = ({ problem, onRetry }: { problem: CameraProblem; onRetry: () => 
     ) : (
       problem !== 'unsafe' && <Button title="重试" onPress={onRetry} />
     )}
-    <Button title="返回" tone="plain" onPress={goBack} />
+    <Button title="返回" tone="plain" onPress={onBack} />
   </View>
 )
 

@@ -9,7 +9,14 @@ import { colors, sizes } from './theme'
 export function ToastHost() {
   const { bottom } = useInsets()
   const [toast, setToast] = useState<{ text: string; duration: number }>()
-  useEffect(() => setToastDisplay((text, duration) => setToast({ text, duration })), [])
+  useEffect(
+    () =>
+      setToastDisplay(
+        (text, duration) => setToast({ text, duration }),
+        () => setToast(undefined),
+      ),
+    [],
+  )
   useEffect(() => {
     if (!toast) return
     const timer = setTimeout(() => setToast(undefined), toast.duration)

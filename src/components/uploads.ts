@@ -1,26 +1,40 @@
+import { useContext } from 'react'
 import { getState } from '../models'
 import type { LocalPicture } from '../platform/pictures'
 import { storePicture } from '../services/pictures'
 import { showToast } from '../services/toast'
+import { pickPictures } from './pickPictures'
+import { ScreenKey } from './screenContext'
 import { shared } from './shared'
 
-const running = shared(0)
-
-/** True while a picture is on its way, from the choice to the store: a form that were saved now would lose it. */
-export const useUploading = () => running.use() > 0
-
-export const holdForms = async <T>(work: Promise<T>) => {
-  running.set(running.get() + 1)
-  try {
-    return await work
-  } finally {
-    running.set(running.get() - 1)
-  }
-}
+/** The screens with pictures on their way, each as often as it has some. */
+const running = shared<readonly string[]>([])
 
 /** Stores a picture in the folder of its feature and resolves with its reference; a failure is told to the user. */
-export const uploadPicture = async (file: LocalPicture, folder: string) => {
-  const picture = await holdForms(storePicture(file, String(getState().login.plantId ?? ''), folder))
+const store = async (file: LocalPicture, folder: string) => {
+  const picture = await storePicture(file, String(getState().login.plantId ?? ''), folder)
   if (!picture) showToast('图片上传失败，请重新尝试')
   return picture
+}
+
+/**
+ * The pictures of this screen, from the choice to the store. A form that were saved while some are on their way would
+ * lose them; other screens do not wait for them.
+ */
+export function useUploads() {
+  const screen = useContext(ScreenKey)
+  const hold = async <T>(work: Promise<T>) => {
+    running.set([...running.get(), screen])
+    try {
+      return await work
+    } finally {
+      const at = running.get().indexOf(screen)
+      running.set(running.get().filter((_, index) => index !== at))
+    }
+  }
+  return {
+    isUploading: running.use().includes(screen),
+    pick: (atMost?: number) => pickPictures(hold, atMost),
+    upload: (file: LocalPicture, folder: string) => hold(store(file, folder)),
+  }
 }

@@ -75,5 +75,5 @@ export function createStore<Models extends Named<Models>>(table: Models) {
     )
   }
 
-  return { getState, dispatch, useSlice }
+  return { getState, dispatch, subscribe, useSlice }
 }

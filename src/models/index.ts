@@ -1,8 +1,9 @@
+import { useCallback, useMemo, useSyncExternalStore } from 'react'
 import { succeeded, type ListAnswer } from '../services/api'
 import { keepTokensFresh } from '../services/session'
 import { createStore } from './container'
 import { models } from './table'
-import type { ListView } from './templates'
+import { list, type ListView } from './templates'
 
 type Table = typeof models
 /** Named, so that the compiler's messages stay short. */
@@ -16,29 +17,58 @@ export type Namespace = keyof Models
 export type ListName = {
   [N in Namespace]: Models[N] extends { view: unknown; effects: { fetch: unknown } } ? N : never
 }[Namespace]
-export type RowOf<N extends ListName> = ReturnType<Models[N]['view']>['rows'][number]
-export type FilterOf<N extends ListName> = Parameters<Models[N]['effects']['fetch']>[0]
 
-/** The rows and the paging state of a list, under the same names for every model. */
+type Read<R extends object = object, F = never> = (filter?: F) => Promise<ListAnswer<R> | undefined>
+/** Where the rows of a list come from: a model by its name, or any operation that reads rows. */
+export type Source = ListName | Read
+type QueryOf<S extends Source> = S extends infer N extends ListName ? Models[N]['query'] : S
+export type RowOf<S extends Source> = QueryOf<S> extends Read<infer R extends object> ? R : never
+export type FilterOf<S extends Source> = QueryOf<S> extends Read<object, infer F> ? F : never
+
+const queryOf = <S extends Source>(of: S) =>
+  (typeof of === 'string' ? models[of as ListName].query : of) as unknown as Read<RowOf<S>, FilterOf<S>>
+
+/** The rows and the paging state of a list in the store, under the same names for every model. */
 export const useList = <N extends ListName>(namespace: N) => {
   const slice = useSlice(namespace)
   return (models[namespace].view as (slice: unknown) => ListView<RowOf<N>>)(slice)
 }
 
-/** Asks for rows; the promise ends when their answer is in the store, or a newer search has overtaken it. */
+/** Asks for rows of the store; the promise ends when their answer is there, or a newer search has overtaken it. */
 export const fetchList = <N extends ListName>(namespace: N, filter?: FilterOf<N>) =>
   dispatch({ type: `${namespace}/fetch`, payload: filter } as Parameters<typeof dispatch>[0])
 
-type Query<N extends ListName> = (filter?: FilterOf<N>) => Promise<ListAnswer<RowOf<N>> | undefined>
+/**
+ * A list that belongs to one component: no other screen sees or changes its rows, and they stay when a
+ * request fails.
+ */
+export const useOwnList = <S extends Source>(of: S) => {
+  const own = useMemo(() => {
+    const model = list('records', queryOf(of), {}, { keepsRows: true })
+    const store = createStore({ model })
+    return {
+      store,
+      view: model.view,
+      fetch: (filter?: FilterOf<S>) => store.dispatch({ type: 'model/fetch', payload: filter } as never),
+      /** For another question: the rows of the former one go. */
+      clear: () => void store.dispatch({ type: 'model/clear' } as never),
+    }
+  }, [of])
+  const slice = useSyncExternalStore(
+    useCallback(listener => own.store.subscribe('model', listener), [own]),
+    () => own.store.getState().model,
+  )
+  return { ...(own.view(slice as never) as ListView<RowOf<S>>), fetch: own.fetch, clear: own.clear }
+}
 
-/** Rows for the caller alone, or nothing after a failure: no list on another screen changes with them. */
-export const readRows = async <N extends ListName>(
-  namespace: N,
-  filter?: FilterOf<N>,
-): Promise<RowOf<N>[] | undefined> => {
-  // as long as something that they belong to is not chosen, there are none
-  if (Object.values(filter ?? {}).some(value => value === null || value === undefined)) return []
-  const answer = await (models[namespace].query as unknown as Query<N>)(filter)
+/** As long as something that rows belong to is not chosen, there are none. */
+export const isOpenQuestion = (filter: unknown) =>
+  Object.values(filter ?? {}).some(value => value === null || value === undefined)
+
+/** Rows for the caller alone, asked once, or nothing after a failure. */
+export const readRows = async <S extends Source>(of: S, filter?: FilterOf<S>): Promise<RowOf<S>[] | undefined> => {
+  if (isOpenQuestion(filter)) return []
+  const answer = await queryOf(of)(filter)
   return succeeded(answer) ? (answer.dataSource ?? answer.page?.records ?? []) : undefined
 }
 

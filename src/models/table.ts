@@ -201,7 +201,8 @@ export const models = {
     { put: production.putProductLineInfo },
     { quiet: true, start: { animating: false } },
   ),
-  line: lookup('lineData', production.queryLine),
+  // the names of the lines stand on many screens: one failed look-up must not take them away
+  line: lookup('lineData', production.queryLine, undefined, { keepsRows: true }),
   comSts: lookup('comStsData', planning.queryComSts),
   comWeekArrange: lookup('comWeekArrangeData', planning.queryComWeekArrange),
   personalSts: lookup('personalStsData', planning.queryPersonalSts),

@@ -9,7 +9,7 @@ export interface ListView<R> {
   rows: R[]
   /** Rows have been asked for. */
   busy: boolean
-  /** The last request failed; the rows went with it. */
+  /** The last request failed. */
   failed: boolean
   nomore: boolean
   currentPage: number
@@ -46,6 +46,8 @@ interface Settings<NoMore extends string> {
   ofMeetings?: boolean
   /** Actions whose answer changes nothing here. */
   drops?: readonly string[]
+  /** A failed request leaves the rows and the pages that were there before it. */
+  keepsRows?: boolean
 }
 
 type EffectsOf<Ops extends Record<string, Operation>> = {
@@ -69,7 +71,7 @@ export function list<
   settings: Settings<NoMore> = {},
 ) {
   type State = ListState<R, Data, NoMore>
-  const { nomore = 'nomore' as NoMore, quiet, pagesReplace, ofMeetings, drops = [] } = settings
+  const { nomore = 'nomore' as NoMore, quiet, pagesReplace, ofMeetings, drops = [], keepsRows } = settings
   const id = ofMeetings ? 'meetingId' : 'id'
   const start = settings.start ?? { [nomore]: true, loading: false, currentPage: 1, ...(ofMeetings && { errMsg: '' }) }
 
@@ -84,7 +86,7 @@ export function list<
   /** What an answer changes; the first of its fields that is there decides. */
   const changes = (old: State, answer: ListAnswer<R> | undefined): object => {
     if (!answer || !succeeded(answer))
-      return { ...empty, failed: true, ...(ofMeetings && { errMsg: answer?.msg ?? '' }) }
+      return { ...(keepsRows ? ended : empty), failed: true, ...(ofMeetings && { errMsg: answer?.msg ?? '' }) }
     if (answer.dataSource !== undefined) return { ...ended, [data]: answer.dataSource }
     if (answer.page) {
       const { records, current, pages } = answer.page
@@ -143,7 +145,8 @@ export const lookup = <R, Data extends string, F>(
   data: Data,
   query: (filter?: F) => Promise<ListAnswer<R> | undefined>,
   start: Flags & { nomore?: boolean } = { loading: false },
-) => list(data, query, {}, { quiet: true, start })
+  settings: Pick<Settings<'nomore'>, 'keepsRows'> = {},
+) => list(data, query, {}, { quiet: true, start, ...settings })
 
 /** Plain values, copied from the payload field by field; `clear` sets them back. */
 export const values = <S extends object>(state: S) => ({

@@ -38,6 +38,7 @@ export const timeFormat = (date: Date) => `${dayText(date)} ${time(date)}`
 export const formatMonth = format(month)
 export const formatDate = format(dayText)
 export const formatTime = format(time)
+export const formatMinute = format(date => `${date.getHours()}:${pad(date.getMinutes())}`)
 export const formatDateTime = format(timeFormat)
 export const formatDateMinute = format(date => `${dayText(date)} ${date.getHours()}:${pad(date.getMinutes())}`)
 

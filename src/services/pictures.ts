@@ -5,11 +5,17 @@ import { urlCdn } from './settings'
 export const pictureUri = (reference: string | null | undefined) =>
   !reference || /^(https?|file|blob|data):/.test(reference) ? reference || undefined : urlCdn + reference
 
-/** The pictures in the text that a record keeps: `[{"url": …}, …]`. */
+/**
+ * The pictures in the text that a record keeps, whichever way it was written: `[{"url": "a.jpg"}]`, `["a.jpg"]` or
+ * the one reference by itself.
+ */
 export const readPictures = (text: string | null | undefined): string[] => {
+  if (typeof text !== 'string') return []
+  if (!/^\s*[[{]/.test(text)) return text && text !== 'null' ? [text] : []
   try {
-    const list: unknown = JSON.parse(text || '[]')
-    return Array.isArray(list) ? list.map(picture => picture?.url).filter(url => url && typeof url === 'string') : []
+    const list = JSON.parse(text) as unknown[]
+    const urls = list.map(picture => (typeof picture === 'string' ? picture : (picture as { url?: unknown })?.url))
+    return urls.filter((url): url is string => !!url && typeof url === 'string')
   } catch {
     return []
   }

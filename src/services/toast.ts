@@ -3,11 +3,16 @@ export const toastDurations = { long: 3500, short: 2000 }
 
 type Show = (text: string, duration: number) => void
 let show: Show = text => console.log(text)
+let hide = () => {}
 
 /** The root component draws the toasts. */
-export const setToastDisplay = (display: Show) => {
+export const setToastDisplay = (display: Show, takeAway = () => {}) => {
   show = display
+  hide = takeAway
 }
 
 export const showToast = (message: unknown, duration = toastDurations.long) =>
   show(typeof message === 'string' ? message : JSON.stringify(message ?? null), duration)
+
+/** For a new attempt: what became of the last one would be taken for its own outcome. */
+export const hideToast = () => hide()

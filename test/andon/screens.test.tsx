@@ -255,7 +255,7 @@ test('a diagnosis holds what is marked on the screen, and nothing of the equipme
 
 test('spare parts are drawn as many as were asked for, and never more than there are', async () => {
   backend(plant({ maSparepart: [{ id: 5, partName: '电批头', inventory: 2 }] }))
-  await render(<SpareDraw model="PT-T10" />)
+  await render(<SpareDraw of="PT-T10" />)
   await fireEvent.press(await screen.findByText(/电批头/))
   const draw = () => screen.getByRole('button', { name: '领用' })
   const change = (name: string) => fireEvent.press(screen.getByLabelText(name))

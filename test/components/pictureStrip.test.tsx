@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { Text } from 'react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { PictureStrip } from '../../src/components/PictureStrip'
-import { useUploading } from '../../src/components/uploads'
+import { useUploads } from '../../src/components/uploads'
 import { choosePictures, type ChosenPicture } from '../../src/platform/pictures'
 import { EditMyInfo } from '../../src/screens/profile/EditMyInfo'
 import { EditWi } from '../../src/screens/production/instructions'
@@ -32,7 +32,7 @@ function Form({ start }: { start: string[] }) {
     <>
       <PictureStrip pictures={held} onChange={setHeld} folder="Andon" max={4} />
       <Text testID="list">{held.join(' ')}</Text>
-      <Text>{useUploading() ? '上传中' : '可以保存'}</Text>
+      <Text>{useUploads().isUploading ? '上传中' : '可以保存'}</Text>
       <OverlayHost />
     </>
   )

@@ -115,7 +115,8 @@ test('an upload sends the file as its only part', async () => {
 
 test('pictures of records', () => {
   expect(readPictures(writePictures(['a', 'b']))).toEqual(['a', 'b'])
-  const unreadable = [null, undefined, '', '[]', '{"url":"a"}', 'a,b', '[null, {}, 3]']
+  expect(['["a","b"]', 'p/1.jpg'].flatMap(readPictures)).toEqual(['a', 'b', 'p/1.jpg'])
+  const unreadable = [null, undefined, '', 'null', '[]', '{"url":"a"}', '["a"', '[null, {}, 3]']
   expect(unreadable.flatMap(readPictures)).toEqual([])
   expect(pictureUri('p/1.jpg')).toBe('/bucket/p/1.jpg')
   expect(pictureUri('https://x.example/1.jpg')).toBe('https://x.example/1.jpg')

@@ -1,5 +1,5 @@
 import type { AndonCategory, AndonRecord, AndonResponder } from '../../records/andon'
-import type { RouteTable } from './route'
+import { screens, type RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
@@ -24,24 +24,35 @@ declare module '../../services/navigation' {
   }
 }
 
-const mine = () => import('../../screens/andon/mine')
-const scanners = () => import('../../screens/andon/scanners')
-const categories = () => import('../../screens/andon/categories')
-const responders = () => import('../../screens/andon/responders')
-
 export const andon = {
-  AndonDetail: { title: '按灯详情', screen: () => import('../../screens/andon/AndonDetail').then(m => m.AndonDetail) },
-  AndonM: { title: '我的按灯', screen: () => mine().then(m => m.AndonM) },
-  OpenList: { title: '待完结', screen: () => mine().then(m => m.OpenList) },
-  AndonDeal: { title: '按灯处理', screen: () => import('../../screens/andon/AndonDeal').then(m => m.AndonDeal) },
-  AcceptAndonQR: { title: '按灯接手', screen: () => scanners().then(m => m.AcceptAndonQR) },
-  PassAndonQR: { title: '按灯转移', screen: () => scanners().then(m => m.PassAndonQR) },
-  AndonReport: { title: '按灯报告', screen: () => import('../../screens/andon/AndonReport').then(m => m.AndonReport) },
-  NewAndon: { title: '按灯', screen: () => import('../../screens/andon/NewAndon').then(m => m.NewAndon) },
-  AndonCat: { title: '按灯类别', screen: () => categories().then(m => m.AndonCat) },
-  AcDetail: { title: '按灯类别详情', screen: () => categories().then(m => m.AcDetail) },
-  PutAc: { title: '新增或更新', screen: () => categories().then(m => m.PutAc) },
-  AndonRes: { title: '按灯响应', screen: () => responders().then(m => m.AndonRes) },
-  EditAr: { title: '修改', screen: () => responders().then(m => m.EditAr) },
-  NewAr: { title: '新增', screen: () => responders().then(m => m.NewAr) },
+  ...screens(() => import('../../screens/andon/AndonDetail'), {
+    AndonDetail: { title: '按灯详情' },
+  }),
+  ...screens(() => import('../../screens/andon/mine'), {
+    AndonM: { title: '我的按灯' },
+    OpenList: { title: '待完结' },
+  }),
+  ...screens(() => import('../../screens/andon/AndonDeal'), {
+    AndonDeal: { title: '按灯处理' },
+  }),
+  ...screens(() => import('../../screens/andon/scanners'), {
+    AcceptAndonQR: { title: '按灯接手' },
+    PassAndonQR: { title: '按灯转移' },
+  }),
+  ...screens(() => import('../../screens/andon/AndonReport'), {
+    AndonReport: { title: '按灯报告' },
+  }),
+  ...screens(() => import('../../screens/andon/NewAndon'), {
+    NewAndon: { title: '按灯' },
+  }),
+  ...screens(() => import('../../screens/andon/categories'), {
+    AndonCat: { title: '按灯类别' },
+    AcDetail: { title: '按灯类别详情' },
+    PutAc: { title: '新增或更新' },
+  }),
+  ...screens(() => import('../../screens/andon/responders'), {
+    AndonRes: { title: '按灯响应' },
+    EditAr: { title: '修改' },
+    NewAr: { title: '新增' },
+  }),
 } satisfies RouteTable

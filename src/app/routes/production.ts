@@ -8,7 +8,7 @@ import type {
   TeamMemberRow,
   WorkInstructionRow,
 } from '../../records/production'
-import type { RouteTable } from './route'
+import { screens, type RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
@@ -37,38 +37,43 @@ declare module '../../services/navigation' {
   }
 }
 
-const instructions = () => import('../../screens/production/instructions')
-const shifts = () => import('../../screens/production/shifts')
-const teams = () => import('../../screens/production/teams')
-const startChecks = () => import('../../screens/production/startChecks')
-const stations = () => import('../../screens/production/stations')
-const bom = () => import('../../screens/production/bom')
-const capabilities = () => import('../../screens/production/capabilities')
-
 export const production = {
-  WorkInstruction: { title: '作业指导', screen: () => instructions().then(m => m.WorkInstruction) },
-  NewWi: { title: '新增', screen: () => instructions().then(m => m.NewWi) },
-  EditWi: { title: '修改', screen: () => instructions().then(m => m.EditWi) },
-  PrdShift: { title: '产线班制及作息', screen: () => shifts().then(m => m.PrdShift) },
-  PrdShiftDetail: { title: '产线班制及作息详情', screen: () => shifts().then(m => m.PrdShiftDetail) },
-  PutPrdShift: { title: '新增或修改', screen: () => shifts().then(m => m.PutPrdShift) },
-  PrdTeam: { title: '班组管理', screen: () => teams().then(m => m.PrdTeam) },
-  PrdTeamDetail: {
-    title: ({ orgName, teamName }) => `${orgName} - ${teamName}组详情`,
-    screen: () => teams().then(m => m.PrdTeamDetail),
-  },
-  PutPrdTeam: { title: '新增小组成员', screen: () => teams().then(m => m.PutPrdTeam) },
-  StartCheck: { title: '启动首检', screen: () => startChecks().then(m => m.StartCheck) },
-  StartCheckDetail: { title: '首检详情', screen: () => startChecks().then(m => m.StartCheckDetail) },
-  NewStartCheck: { title: '批量新增', screen: () => startChecks().then(m => m.NewStartCheck) },
-  EditStartCheck: { title: '修改', screen: () => startChecks().then(m => m.EditStartCheck) },
-  LineStation: { title: '产线工位', screen: () => stations().then(m => m.LineStation) },
-  PutLs: { title: '新增或修改', screen: () => stations().then(m => m.PutLs) },
-  PrdBom: { title: '生产BOM', screen: () => bom().then(m => m.PrdBom) },
-  EditPrdBom: { title: '修改BOM', screen: () => bom().then(m => m.EditPrdBom) },
-  NewPrdBom: { title: '新增BOM', screen: () => bom().then(m => m.NewPrdBom) },
-  PrdBomDetail: { title: 'BOM详情', screen: () => bom().then(m => m.PrdBomDetail) },
-  ProductLineInfo: { title: '产线能力', screen: () => capabilities().then(m => m.ProductLineInfo) },
-  PliDetail: { title: '产能详情', screen: () => capabilities().then(m => m.PliDetail) },
-  PutPli: { title: '增加或修改', screen: () => capabilities().then(m => m.PutPli) },
+  ...screens(() => import('../../screens/production/instructions'), {
+    WorkInstruction: { title: '作业指导' },
+    NewWi: { title: '新增' },
+    EditWi: { title: '修改' },
+  }),
+  ...screens(() => import('../../screens/production/shifts'), {
+    PrdShift: { title: '产线班制及作息' },
+    PrdShiftDetail: { title: '产线班制及作息详情' },
+    PutPrdShift: { title: '新增或修改' },
+  }),
+  ...screens(() => import('../../screens/production/teams'), {
+    PrdTeam: { title: '班组管理' },
+    PrdTeamDetail: {
+      title: ({ orgName, teamName }) => [orgName, teamName && `${teamName}组详情`].filter(Boolean).join(' - '),
+    },
+    PutPrdTeam: { title: '新增小组成员' },
+  }),
+  ...screens(() => import('../../screens/production/startChecks'), {
+    StartCheck: { title: '启动首检' },
+    StartCheckDetail: { title: '首检详情' },
+    NewStartCheck: { title: '批量新增' },
+    EditStartCheck: { title: '修改' },
+  }),
+  ...screens(() => import('../../screens/production/stations'), {
+    LineStation: { title: '产线工位' },
+    PutLs: { title: '新增或修改' },
+  }),
+  ...screens(() => import('../../screens/production/bom'), {
+    PrdBom: { title: '生产BOM' },
+    EditPrdBom: { title: '修改BOM' },
+    NewPrdBom: { title: '新增BOM' },
+    PrdBomDetail: { title: 'BOM详情' },
+  }),
+  ...screens(() => import('../../screens/production/capabilities'), {
+    ProductLineInfo: { title: '产线能力' },
+    PliDetail: { title: '产能详情' },
+    PutPli: { title: '增加或修改' },
+  }),
 } satisfies RouteTable

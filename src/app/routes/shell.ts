@@ -1,6 +1,6 @@
 import type { Id } from '../../records/fields'
 import type { EmployeeRecord } from '../../records/people'
-import type { RouteTable } from './route'
+import { screens, type RouteTable } from './route'
 
 interface StockCodeParams {
   /** Which store the location belongs to: the number of its kind of code. */
@@ -40,40 +40,50 @@ declare module '../../services/navigation' {
 
 export const shell = {
   HomeNavigator: {},
-  MyQRCode: { title: '我的二维码', screen: () => import('../../screens/codes/MyQRCode').then(m => m.MyQRCode) },
-  WorkScanner: {
-    title: '二维码/条形码',
-    screen: () => import('../../screens/codes/WorkScanner').then(m => m.WorkScanner),
-  },
-  Setup: { title: '设置', screen: () => import('../../screens/profile/Setup').then(m => m.Setup) },
-  Private: { title: '我的', screen: () => import('../../screens/profile/Private').then(m => m.Private) },
-  MyInfo: { title: '基本资料', screen: () => import('../../screens/profile/MyInfo').then(m => m.MyInfo) },
-  EditMyInfo: {
-    title: '编辑个人资料',
-    screen: () => import('../../screens/profile/EditMyInfo').then(m => m.EditMyInfo),
-  },
-  NewPassWord: {
-    title: '修改密码',
-    screen: () => import('../../screens/profile/NewPassWord').then(m => m.NewPassWord),
-  },
-  GenQRCodeLineStation: {
-    title: '生成工位二维码',
-    screen: () => import('../../screens/codes/GenQRCodeLineStation').then(m => m.GenQRCodeLineStation),
-  },
-  GenQRCodeStock: {
-    title: '生成库位二维码',
-    screen: () => import('../../screens/codes/generators').then(m => m.GenQRCodeStock),
-  },
-  GenQRCodeEqu: {
-    title: '生成设备二维码',
-    screen: () => import('../../screens/codes/generators').then(m => m.GenQRCodeEqu),
-  },
-  GenQRCodeEc: {
-    title: '生成维护二维码',
-    screen: () => import('../../screens/codes/generators').then(m => m.GenQRCodeEc),
-  },
-  GenQRCodeMr: {
-    title: '生成会议室二维码',
-    screen: () => import('../../screens/codes/generators').then(m => m.GenQRCodeMr),
-  },
+  ...screens(() => import('../../screens/codes/MyQRCode'), {
+    MyQRCode: { title: '我的二维码' },
+  }),
+  ...screens(() => import('../../screens/codes/WorkScanner'), {
+    WorkScanner: {
+      title: '二维码/条形码',
+    },
+  }),
+  ...screens(() => import('../../screens/profile/Setup'), {
+    Setup: { title: '设置' },
+  }),
+  ...screens(() => import('../../screens/profile/Private'), {
+    Private: { title: '我的' },
+  }),
+  ...screens(() => import('../../screens/profile/MyInfo'), {
+    MyInfo: { title: '基本资料' },
+  }),
+  ...screens(() => import('../../screens/profile/EditMyInfo'), {
+    EditMyInfo: {
+      title: '编辑个人资料',
+    },
+  }),
+  ...screens(() => import('../../screens/profile/NewPassWord'), {
+    NewPassWord: {
+      title: '修改密码',
+    },
+  }),
+  ...screens(() => import('../../screens/codes/GenQRCodeLineStation'), {
+    GenQRCodeLineStation: {
+      title: '生成工位二维码',
+    },
+  }),
+  ...screens(() => import('../../screens/codes/generators'), {
+    GenQRCodeStock: {
+      title: '生成库位二维码',
+    },
+    GenQRCodeEqu: {
+      title: '生成设备二维码',
+    },
+    GenQRCodeEc: {
+      title: '生成维护二维码',
+    },
+    GenQRCodeMr: {
+      title: '生成会议室二维码',
+    },
+  }),
 } satisfies RouteTable

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { HeaderButton, useHeader } from '../../components/Header'
 import { Glyph } from '../../components/Glyph'
-import { Choices, DateRow, Heading, named, PagedList, Section, TextRow, useFilter } from '../../components/records'
+import { Choices, DateRow, Heading, named, PagedList, Section, TextRow, useFilter } from '../../components/kit'
 import { TabView } from '../../components/TabView'
 import { colors, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
@@ -29,7 +29,7 @@ export function Andon() {
 
 const Ongoing = () => (
   <PagedList
-    model="andonG"
+    of="andonG"
     rowHeight={120}
     headHeight={100}
     query={{ STATUS$le: 2, ...newestFirst }}
@@ -67,7 +67,7 @@ const aWeekAgo = () => {
 
 const Solved = () => (
   <PagedList
-    model="andonF"
+    of="andonF"
     rowHeight={100}
     query={() => ({ STATUS$gt: 2, GMT_MODIFIED$gt: aWeekAgo(), ...newestFirst })}
     reloadOn="refreshAndonM"
@@ -94,7 +94,7 @@ function History() {
   })
   return (
     <PagedList
-      model="andonH"
+      of="andonH"
       rowHeight={100}
       query={newestFirst}
       empty="暂无按灯"
@@ -104,7 +104,7 @@ function History() {
       filterRows={
         <>
           <Section title="按灯类别">
-            <Choices model="andonCat" choices={named('andonCatName')} {...filter.choice('BREAKDOWN_CATEGORY$eq')} />
+            <Choices of="andonCat" choices={named('andonCatName')} {...filter.choice('BREAKDOWN_CATEGORY$eq')} />
           </Section>
           <Heading>停机时长</Heading>
           <TextRow label="停机时长最小值（分钟）" numeric {...filter.text('DURANCE$ge')} />
@@ -122,7 +122,7 @@ function History() {
           />
           <Section title="故障产线">
             <Choices
-              model="org"
+              of="org"
               query={{ ORG_TYPE$eq: 6 }}
               choices={named('orgName')}
               {...filter.choice('LINE_NAME$eq')}

@@ -4,7 +4,7 @@ import { Button } from '../../components/Button'
 import { Glyph } from '../../components/Glyph'
 import { PictureStrip } from '../../components/PictureStrip'
 import { RadioGroup } from '../../components/RadioGroup'
-import { Choices, named, Page, SaveButton, Section } from '../../components/records'
+import { Choices, named, Page, SaveButton, Section } from '../../components/kit'
 import { colors, column, pressed, sizes } from '../../components/theme'
 import { tempMeasures } from '../../records/andon'
 import type { EquipmentPart } from '../../records/equipment'
@@ -81,7 +81,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
         <CallHeading call={call} />
         <Section title="选择故障设备">
           <Choices
-            model="equipment"
+            of="equipment"
             query={{ OP_NAME$eq: call.stationName }}
             choices={rows => [...named('equipmentName')(rows), { label: '非生产设备类故障', value: noEquipment }]}
             value={equipment}
@@ -90,7 +90,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
         </Section>
         <Section title="选择故障系统">
           <Choices
-            model="system"
+            of="system"
             choices={named('systemName')}
             value={system}
             onChange={name => choose({ system: name })}
@@ -99,7 +99,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
         {equipment && equipment !== noEquipment && system && (
           <Section title="选择问题部件">
             <Choices
-              model="parts"
+              of="parts"
               query={{ EQUIPMENT_NAME$eq: equipment, SYSTEM_NAME$eq: system }}
               choices={rows => rows.map(row => ({ label: row.partName ?? '', value: row }))}
               value={part}
@@ -115,7 +115,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
             onChange={name => choose({ part, measure: name })}
           />
         </Section>
-        {measure === '换新' && part?.modelMn && <SpareDraw model={part.modelMn} />}
+        {measure === '换新' && part?.modelMn && <SpareDraw of={part.modelMn} />}
         <Section title="上传照片">
           <PictureStrip pictures={pictures} onChange={setPictures} folder="Andon" />
         </Section>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, useWindowDimensions } from 'react-native'
 import { Button } from '../../components/Button'
 import { PictureStrip } from '../../components/PictureStrip'
-import { Failed, InfoRow, Page, Section, useRows } from '../../components/records'
+import { Failed, InfoRow, Page, Section, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
 import { sameId } from '../../records/fields'

@@ -1,4 +1,4 @@
-import { Page, SaveButton, TextRow, useFields } from '../../components/records'
+import { Page, SaveButton, TextRow, useFields } from '../../components/kit'
 import { succeeded } from '../../services/api'
 import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'

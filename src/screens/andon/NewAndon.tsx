@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
 import { PictureStrip } from '../../components/PictureStrip'
-import { Choices, named, Page, Section, TextRow } from '../../components/records'
+import { Choices, named, Page, Section, TextRow } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { readRows, useSlice } from '../../models'
 import { succeeded } from '../../services/api'
@@ -63,7 +63,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
     <Page buttons={<Button title="确定" onPress={raise} />}>
       <Section title="按灯类别">
         <Choices
-          model="andonCat"
+          of="andonCat"
           choices={named('andonCatName')}
           value={category}
           onChange={name => {

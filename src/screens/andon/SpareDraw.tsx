@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { IconButton } from '../../components/IconButton'
 import { RadioGroup } from '../../components/RadioGroup'
-import { Failed, Section, useRows } from '../../components/records'
+import { Failed, Section, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { sameId, type Id } from '../../records/fields'
 import { succeeded } from '../../services/api'
@@ -11,7 +11,7 @@ import { drawSpare } from '../../services/operations/equipment'
 import { showToast } from '../../services/toast'
 
 /** Takes spare parts of one model out of the consumables store. */
-export function SpareDraw({ model }: { model: string }) {
+export function SpareDraw({ of: model }: { of: string }) {
   const { rows, busy, failed, load } = useRows('spare', { MODEL_MN$eq: model })
   const [chosen, setChosen] = useState<Id>()
   const [amount, setAmount] = useState(1)

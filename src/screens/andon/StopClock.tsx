@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
-import { conclude } from '../../components/records'
+import { useSubmit } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { AndonRecord } from '../../records/andon'
 import { formatTime, toDate } from '../../services/dates'
@@ -11,6 +11,7 @@ import { putAndon } from '../../services/operations/andon'
 export function StopClock({ call, leave }: { call: AndonRecord; leave: () => void }) {
   const [now, setNow] = useState(Date.now)
   const [running, setRunning] = useState(true)
+  const submit = useSubmit()
   useEffect(() => {
     if (!running) return
     const timer = setInterval(() => setNow(Date.now()), 1000)
@@ -21,8 +22,8 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
   const close = async () => {
     // another try after a failure must not lengthen the stop
     setRunning(false)
-    const answer = await putAndon({ id: call.id, status: 3, durance: minutes, endTime: Date.now() })
-    conclude(answer, {
+    const end = () => putAndon({ id: call.id, status: 3, durance: minutes, endTime: Date.now() })
+    await submit(end, {
       refreshes: 'refreshAndonM',
       success: '操作成功',
       failure: '操作失败，请重新尝试',

@@ -10,14 +10,14 @@ import {
   useAddButton,
   useEditButton,
   useFields,
-} from '../../components/records'
+} from '../../components/kit'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
 import { deleteAndonCat, putAndonCat } from '../../services/operations/andon'
 
 export function AndonCat() {
   useAddButton(() => navigate('PutAc'))
   return (
-    <PagedList model="andonCat" rowHeight={50} query={{ GMT_CREAT$orderBy: 'DESC' }} reloadOn="refreshAc">
+    <PagedList of="andonCat" rowHeight={50} query={{ GMT_CREAT$orderBy: 'DESC' }} reloadOn="refreshAc">
       {category => (
         <RecordCard onPress={() => navigate('AcDetail', category)}>
           <Cell label="按灯类别(简)">{category.andonCatName}</Cell>

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text } from 'react-native'
 import { HeaderButton, useHeader } from '../../components/Header'
 import { PictureStrip } from '../../components/PictureStrip'
-import { WholeList } from '../../components/records'
+import { WholeList } from '../../components/kit'
 import { card, colors, pressed, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
 import type { AndonRecord } from '../../records/andon'
@@ -15,7 +15,7 @@ export function AndonM() {
   useHeader({ right: <HeaderButton icon="text-document" label="待完结" onPress={() => navigate('OpenList')} /> })
   return (
     <WholeList
-      model="andonM"
+      of="andonM"
       query={{ STATUS$lt: 3, RESPONDER_ID$eq: userId, ...newestFirst }}
       reloadOn="refreshAndonM"
       empty="暂无按灯"
@@ -29,7 +29,7 @@ export function AndonM() {
 export function OpenList() {
   const { userId } = useSlice('login')
   return (
-    <WholeList model="andonO" query={{ RESPONDER_ID$eq: userId, STATUS$eq: 3, ...newestFirst }} empty="暂无待完结">
+    <WholeList of="andonO" query={{ RESPONDER_ID$eq: userId, STATUS$eq: 3, ...newestFirst }} empty="暂无待完结">
       {call => <MyCall call={call} age={ageText} onPress={() => navigate('AndonReport', call)} />}
     </WholeList>
   )

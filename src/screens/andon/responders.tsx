@@ -21,7 +21,7 @@ import {
   useLines,
   useRows,
   type Fields,
-} from '../../components/records'
+} from '../../components/kit'
 import type { AndonResponder } from '../../records/andon'
 import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -34,7 +34,7 @@ export function AndonRes() {
   useAddButton(() => navigate('NewAr'))
   return (
     <PagedList
-      model="andonResp"
+      of="andonResp"
       rowHeight={80}
       query={{ GMT_CREAT$orderBy: 'DESC' }}
       reloadOn="refreshAr"
@@ -73,11 +73,11 @@ interface RowsProps {
 const ResponderRows = ({ form, stations, hint, operator }: RowsProps) => (
   <>
     <LinePickRow label="产线名称" chosen={form.values.lineName} onPick={({ lineName }) => form.set({ lineName })} />
-    {stations(useLines().find(line => line.lineName === form.values.lineName)?.lineId)}
+    {stations(useLines().lines.find(line => line.lineName === form.values.lineName)?.lineId)}
     <ChoiceRow
       label="按灯类别"
       title="按灯类别： "
-      model="andonCat"
+      of="andonCat"
       choices={named('andonCatName')}
       value={form.values.andonCat}
       onChange={andonCat => form.set({ andonCat })}
@@ -109,7 +109,7 @@ export function EditAr({ params }: ScreenProps<'EditAr'>) {
           <ChoiceRow
             label="工位名称"
             title="工位名称： "
-            model="lineStation"
+            of="lineStation"
             query={{ LINE_ID$eq: lineId }}
             choices={named('opName')}
             value={form.values.stationName}

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { CodeMaker } from '../../components/CodeMaker'
-import { InfoRow, named, RadioRow, useLines, useRows } from '../../components/records'
+import { InfoRow, named, RadioRow, useLines, useRows } from '../../components/kit'
 import { processPositions, workFlags, writeCode } from '../../records/codes'
 import { choicesOf, type Id } from '../../records/fields'
 import type { ScreenProps } from '../../services/navigation'
@@ -41,10 +41,11 @@ export function GenQRCodeLineStation({ params }: ScreenProps<'GenQRCodeLineStati
 }
 
 function LineChoice({ lineId, onChange }: { lineId: Station['lineId']; onChange: (line: Station) => void }) {
-  const lines = useLines()
+  const { lines, loading } = useLines()
   return (
     <RadioRow
       label="选择产线："
+      from={loading}
       choices={lines.map(line => ({ label: line.lineName ?? '', value: line.lineId ?? '' }))}
       value={lineId}
       onChange={chosen => onChange({ lineId: chosen, lineName: lines.find(line => line.lineId === chosen)?.lineName })}
@@ -54,11 +55,12 @@ function LineChoice({ lineId, onChange }: { lineId: Station['lineId']; onChange:
 }
 
 function StationChoice({ station, onChange }: { station: Station; onChange: (station: Station) => void }) {
-  const { rows } = useRows('lineStation', { LINE_ID$eq: station.lineId })
+  const from = useRows('lineStation', { LINE_ID$eq: station.lineId })
   return (
     <RadioRow
       label="填写工位名称："
-      choices={named('opName')(rows)}
+      from={from}
+      choices={named('opName')(from.rows)}
       value={station.opStation}
       onChange={opStation => onChange({ ...station, opStation })}
       empty="缺少数据"

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { CodeMaker } from '../../components/CodeMaker'
-import { InfoRow } from '../../components/records'
+import { InfoRow } from '../../components/kit'
 import { writeCode, type Code, type CodeName } from '../../records/codes'
 import type { ScreenProps } from '../../services/navigation'
 

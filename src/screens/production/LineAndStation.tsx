@@ -1,4 +1,4 @@
-import { ChoiceRow, LinePickRow, named, type Fields } from '../../components/records'
+import { ChoiceRow, LinePickRow, named, type Fields } from '../../components/kit'
 import type { LineRef } from '../../records/production'
 
 interface Props {
@@ -18,7 +18,7 @@ export const LineAndStation = ({ form, station, onStation }: Props) => (
     <ChoiceRow
       label="工位名称"
       title="工位名称： "
-      model="lineStation"
+      of="lineStation"
       query={{ LINE_ID$eq: form.values.lineId }}
       choices={named('opName')}
       value={station}

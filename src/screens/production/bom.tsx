@@ -19,7 +19,7 @@ import {
   useItems,
   useLineName,
   type Fields,
-} from '../../components/records'
+} from '../../components/kit'
 import { yesNo, type Draft } from '../../records/fields'
 import type { BomChildRow, Lined } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -32,7 +32,7 @@ export function PrdBom() {
   useAddButton(() => navigate('NewPrdBom'))
   return (
     <PagedList
-      model="pbom"
+      of="pbom"
       rowHeight={60}
       query={{ LINE_ID$orderBy: 'ASC', OP_NAME$orderBy: 'ASC', PARENT_NB$orderBy: 'ASC' }}
       reloadOn="refreshPrdBom"

@@ -16,7 +16,7 @@ import {
   useFields,
   useFilter,
   useLineName,
-} from '../../components/records'
+} from '../../components/kit'
 import { productLineStatuses, type ProductLineRecord } from '../../records/production'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
 import { putProductLineInfo, removeProductLineInfo } from '../../services/operations/production'
@@ -27,7 +27,7 @@ export function ProductLineInfo() {
   useAddButton(() => navigate('PutPli'))
   return (
     <PagedList
-      model="productLineInfo"
+      of="productLineInfo"
       rowHeight={60}
       query={{ LINE_ID$orderBy: 'ASC' }}
       reloadOn="refreshPli"

@@ -24,14 +24,14 @@ import {
   useFilter,
   useItems,
   useLineName,
-} from '../../components/records'
+} from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { Draft } from '../../records/fields'
 import type { Lined, WorkInstructionRow } from '../../records/production'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putWi, removeWi } from '../../services/operations/production'
-import { deleteDroppedPictures } from '../../services/pictures'
+import { deleteDroppedPictures, readPictures } from '../../services/pictures'
 
 export function WorkInstruction() {
   const lineName = useLineName()
@@ -39,7 +39,7 @@ export function WorkInstruction() {
   useAddButton(() => navigate('NewWi'))
   return (
     <PagedList
-      model="wi"
+      of="wi"
       rowHeight={100}
       query={{ GMT_CREAT$orderBy: 'DESC' }}
       reloadOn="refreshWi"
@@ -66,15 +66,6 @@ export function WorkInstruction() {
   )
 }
 
-// These photos are kept as bare keys, unlike the pictures of other records
-const readPhotos = (text: string | null | undefined): string[] => {
-  try {
-    return (JSON.parse(text || '[]') as string[] | null) ?? []
-  } catch {
-    return []
-  }
-}
-
 const Photos = ({ photos, onChange }: { photos: string[]; onChange: (photos: string[]) => void }) => (
   <Row label="上传照片" stacked>
     <PictureStrip folder="prdWI" pictures={photos} onChange={onChange} max={99} />
@@ -83,10 +74,10 @@ const Photos = ({ photos, onChange }: { photos: string[]; onChange: (photos: str
 
 export function EditWi({ params }: ScreenProps<'EditWi'>) {
   const form = useFields({ id: null, wi: null, ct: null }, params)
-  const [photos, setPhotos] = useState(() => readPhotos(params.keyPointPics))
+  const [photos, setPhotos] = useState(() => readPictures(params.keyPointPics))
   const save = async () => {
     const answer = await putWi({ ...form.values, keyPointPics: JSON.stringify(photos) })
-    if (succeeded(answer)) deleteDroppedPictures(readPhotos(params.keyPointPics), photos)
+    if (succeeded(answer)) deleteDroppedPictures(readPictures(params.keyPointPics), photos)
     return answer
   }
   return (
@@ -152,7 +143,7 @@ export function NewWi() {
       <AddFrom title="增加" heading="工位名称： ">
         {close => (
           <Choices
-            model="lineStation"
+            of="lineStation"
             query={{ LINE_ID$eq: head.values.lineId }}
             choices={named('opName')}
             onChange={(opStation: string) => {

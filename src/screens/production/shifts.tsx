@@ -9,9 +9,9 @@ import {
   WholeList,
   useAddButton,
   useEditButton,
-  useFields,
+  useForm,
   useLineName,
-} from '../../components/records'
+} from '../../components/kit'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putWrt } from '../../services/operations/production'
 
@@ -19,7 +19,7 @@ export function PrdShift() {
   const lineName = useLineName()
   useAddButton(() => navigate('PutPrdShift'))
   return (
-    <WholeList model="wrt" reloadOn="refreshWrt">
+    <WholeList of="wrt" reloadOn="refreshWrt">
       {shift => (
         <RecordCard onPress={() => navigate('PrdShiftDetail', { lineName: lineName(shift.lineId), ...shift })}>
           <Cell label="产线名称">{lineName(shift.lineId)}</Cell>
@@ -58,13 +58,13 @@ export function PrdShiftDetail({ params: shift }: ScreenProps<'PrdShiftDetail'>)
 
 export function PutPrdShift({ params }: ScreenProps<'PutPrdShift'>) {
   const lineName = useLineName()
-  const form = useFields({ id: null, lineId: null, shifts: null, shiftDurance: null, breakTimeLength: null }, params)
+  const form = useForm(
+    putWrt,
+    { id: null, lineId: null, shifts: null, shiftDurance: null, breakTimeLength: null },
+    params,
+  )
   return (
-    <Page
-      buttons={
-        <SaveButton save={() => putWrt(form.values)} refreshes="refreshWrt" leave={() => navigate('PrdShift')} />
-      }
-    >
+    <Page buttons={<SaveButton save={form.save} refreshes="refreshWrt" leave={() => navigate('PrdShift')} />}>
       <LinePickRow
         label="产线名称"
         chosen={lineName(form.values.lineId)}

@@ -16,7 +16,7 @@ import {
   useFilter,
   useItems,
   useLineName,
-} from '../../components/records'
+} from '../../components/kit'
 import type { Draft } from '../../records/fields'
 import type { Lined, StartCheckItem } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -29,7 +29,7 @@ export function StartCheck() {
   useAddButton(() => navigate('NewStartCheck'))
   return (
     <PagedList
-      model="startCheck"
+      of="startCheck"
       rowHeight={80}
       query={{ GMT_CREAT$orderBy: 'DESC' }}
       reloadOn="refreshStartCheck"

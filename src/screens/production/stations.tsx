@@ -13,9 +13,9 @@ import {
   SaveButton,
   TextRow,
   useAddButton,
-  useFields,
+  useForm,
   useFilter,
-} from '../../components/records'
+} from '../../components/kit'
 import { dispatch, useSlice } from '../../models'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putLineStation, removeLineStation } from '../../services/operations/production'
@@ -25,7 +25,7 @@ export function LineStation() {
   useAddButton(() => navigate('PutLs'))
   return (
     <PagedList
-      model="lineStation"
+      of="lineStation"
       rowHeight={60}
       query={{ LINE_NAME$orderBy: 'ASC', OP_NAME$orderBy: 'ASC' }}
       reloadOn="refreshLs"
@@ -49,7 +49,7 @@ export function LineStation() {
 }
 
 export function PutLs({ params }: ScreenProps<'PutLs'>) {
-  const form = useFields({ id: null, lineId: null, lineName: null, opName: null }, params)
+  const form = useForm(putLineStation, { id: null, lineId: null, lineName: null, opName: null }, params)
   const { regionData } = useSlice('region')
   useEffect(() => void dispatch({ type: 'region/fetch' }), [])
   const { id, lineId, lineName, opName } = form.values
@@ -58,7 +58,7 @@ export function PutLs({ params }: ScreenProps<'PutLs'>) {
       buttons={
         <>
           <DeleteButton id={id} remove={() => removeLineStation({ id })} refreshes="refreshLs" {...deletionInForm} />
-          <SaveButton save={() => putLineStation(form.values)} refreshes="refreshLs" />
+          <SaveButton save={form.save} refreshes="refreshLs" />
         </>
       }
     >

@@ -23,7 +23,7 @@ import {
   useAddButton,
   useFields,
   useRows,
-} from '../../components/records'
+} from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { TeamPunchRule } from '../../records/attendance'
 import { sameId, type Id } from '../../records/fields'
@@ -173,7 +173,7 @@ export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
           label={memberName ?? ''}
           title="所属产线： "
           unchosen="选择工位"
-          model="lineStation"
+          of="lineStation"
           query={{ LINE_ID$eq: line }}
           choices={named('opName')}
           value={workStation}
@@ -193,12 +193,13 @@ export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
 const outside: OrgUnit = { id: null, orgName: '其他' }
 
 const UnitRow = ({ chosen, onPick }: { chosen: string | null | undefined; onPick: (unit: OrgUnit) => void }) => {
-  const { rows } = useRows('region')
-  const units = rows.length ? [...rows, outside] : []
+  const from = useRows('region')
+  const units = from.rows.length ? [...from.rows, outside] : []
   return (
     <PickRow
       label="组织单元"
       title="所属产线： "
+      from={from}
       chosen={chosen}
       choices={units.map(unit => ({ label: unit.orgName ?? '', value: unit }))}
       onPick={onPick}

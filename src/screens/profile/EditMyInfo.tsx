@@ -1,9 +1,9 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { ImagePickerButton } from '../../components/ImagePickerButton'
 import { Picture } from '../../components/Picture'
-import { DateRow, Page, RadioRow, Row, SaveButton, TextRow, useFields } from '../../components/records'
+import { DateRow, Page, RadioRow, Row, SaveButton, TextRow, useFields } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import { uploadPicture, useUploading } from '../../components/uploads'
+import { useUploads } from '../../components/uploads'
 import { choicesOf } from '../../records/fields'
 import { genders } from '../../records/people'
 import { succeeded } from '../../services/api'
@@ -18,11 +18,11 @@ export function EditMyInfo({ params }: ScreenProps<'EditMyInfo'>) {
     { id: null, gender: null, birthday: null, headImgUrl: null, mobile: null },
     params,
   )
-  const isUploading = useUploading()
+  const { isUploading, upload } = useUploads()
   const { birthday, headImgUrl } = values
 
-  const upload = async (path: string, name: string) => {
-    const picture = await uploadPicture({ path, name }, 'Employee')
+  const replace = async (path: string, name: string) => {
+    const picture = await upload({ path, name }, 'Employee')
     if (picture) set({ headImgUrl: picture })
   }
   const save = async () => {
@@ -36,12 +36,12 @@ export function EditMyInfo({ params }: ScreenProps<'EditMyInfo'>) {
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshEmployee" leave={() => navigate('Private')} />}>
       <Row label="我的头像">
-        {headImgUrl && <ImagePickerButton caption="更新头像" onFileUpload={upload} style={styles.update} />}
+        {headImgUrl && <ImagePickerButton caption="更新头像" onFileUpload={replace} style={styles.update} />}
         <View style={styles.head}>
           {headImgUrl ? (
             <Picture reference={headImgUrl} size={120} icon="user" />
           ) : (
-            <ImagePickerButton caption="上传头像" onFileUpload={upload} />
+            <ImagePickerButton caption="上传头像" onFileUpload={replace} />
           )}
           {isUploading && <ActivityIndicator color={colors.blue} style={StyleSheet.absoluteFill} />}
         </View>

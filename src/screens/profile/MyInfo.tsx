@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Button } from '../../components/Button'
-import { InfoRow, Page } from '../../components/records'
+import { InfoRow, Page } from '../../components/kit'
 import { dispatch, useSlice } from '../../models'
 import { labelOf, yesNo, type Id } from '../../records/fields'
 import { gendersShort } from '../../records/people'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { Button } from '../../components/Button'
-import { Page, TextRow } from '../../components/records'
+import { Page, TextRow } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
 import { succeeded } from '../../services/api'

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text } from 'react-native'
 import { Button } from '../../components/Button'
 import { HeaderButton, useHeader } from '../../components/Header'
-import { Onward, Page } from '../../components/records'
+import { Chevron, Page } from '../../components/kit'
 import { colors, pressed, sizes } from '../../components/theme'
 import { dispatch } from '../../models'
 import { succeeded } from '../../services/api'
@@ -34,7 +34,7 @@ export function Private() {
 const MenuRow = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <Pressable role="button" onPress={onPress} style={state => [styles.row, pressed(state)]}>
     <Text style={styles.title}>{title}</Text>
-    <Onward />
+    <Chevron />
   </Pressable>
 )
 

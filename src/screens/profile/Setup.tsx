@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { ask } from '../../components/ask'
-import { Page } from '../../components/records'
+import { Page } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { navigate } from '../../services/navigation'
 import { FeatureCell } from '../../components/FeatureCell'

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { CodeLink, DeleteButton, InfoRow, Page, useEditButton } from '../../components/records'
+import { CodeLink, DeleteButton, InfoRow, Page, useEditButton } from '../../components/kit'
 import { labelOf, type Id } from '../../records/fields'
 import {
   replenishStrategies,

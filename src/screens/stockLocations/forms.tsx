@@ -9,7 +9,7 @@ import {
   TextRow,
   useFields,
   type Fields,
-} from '../../components/records'
+} from '../../components/kit'
 import { choicesOf, type Draft } from '../../records/fields'
 import type { SupplyOffer } from '../../records/purchasing'
 import {

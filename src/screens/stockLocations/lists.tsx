@@ -10,7 +10,7 @@ import {
   useAddButton,
   useFilter,
   useLineName,
-} from '../../components/records'
+} from '../../components/kit'
 import { navigate } from '../../services/navigation'
 
 type Store = 'Fp' | 'Sp' | 'Rm' | 'Rb' | 'Cs' | 'Tj'
@@ -18,7 +18,7 @@ type Model = 'fgInventory' | 'spInventory' | 'rmInventory' | 'rbInventory' | 'sp
 
 interface Props extends Pick<ComponentProps<typeof PagedList<Model>>, 'filter' | 'filterRows'> {
   store: Store
-  model: Model
+  of: Model
   /** Whether the store's locations belong to production lines. */
   lined?: boolean
 }
@@ -45,7 +45,7 @@ export function FpWh() {
   return (
     <Locations
       store="Fp"
-      model="fgInventory"
+      of="fgInventory"
       lined
       filter={filter}
       filterRows={
@@ -64,7 +64,7 @@ export function SpWh() {
   return (
     <Locations
       store="Sp"
-      model="spInventory"
+      of="spInventory"
       lined
       filter={filter}
       filterRows={
@@ -83,7 +83,7 @@ export function RmWh() {
   return (
     <Locations
       store="Rm"
-      model="rmInventory"
+      of="rmInventory"
       filter={filter}
       filterRows={
         <>
@@ -101,7 +101,7 @@ export function RbWh() {
   return (
     <Locations
       store="Rb"
-      model="rbInventory"
+      of="rbInventory"
       filter={filter}
       filterRows={
         <>
@@ -118,7 +118,7 @@ export function CsWh() {
   return (
     <Locations
       store="Cs"
-      model="spare"
+      of="spare"
       filter={filter}
       filterRows={
         <>
@@ -136,7 +136,7 @@ export function TjWh() {
   return (
     <Locations
       store="Tj"
-      model="tjInventory"
+      of="tjInventory"
       filter={filter}
       filterRows={
         <>
@@ -155,7 +155,7 @@ export function LmWh() {
   useAddButton(() => navigate('PutLmWh'))
   return (
     <PagedList
-      model="lrs"
+      of="lrs"
       rowHeight={80}
       query={{ LF_SITE_SN$orderBy: 'ASC' }}
       reloadOn="refreshLmWh"

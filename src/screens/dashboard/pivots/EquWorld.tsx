@@ -1,6 +1,6 @@
 import { PercentPieChart } from '../../../components/charts/PercentPieChart'
 import { TargetBarChart } from '../../../components/charts/targetCharts'
-import { Page } from '../../../components/records'
+import { Page } from '../../../components/kit'
 import { formatDate } from '../../../services/dates'
 import type { ScreenProps } from '../../../services/navigation'
 import { queryAndonDetailMap } from '../../../services/operations/andon'

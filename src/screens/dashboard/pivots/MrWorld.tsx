@@ -1,5 +1,5 @@
 import { TargetPercentChart } from '../../../components/charts/targetCharts'
-import { InfoRow, Page } from '../../../components/records'
+import { InfoRow, Page } from '../../../components/kit'
 import { yesNo } from '../../../records/fields'
 import { formatTime } from '../../../services/dates'
 import type { ScreenProps } from '../../../services/navigation'

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ChartCard, Pending } from '../../../components/charts/ChartCard'
-import { Cell, Empty, Failed } from '../../../components/records'
+import { Cell, DataTable, Empty, Failed, type Column } from '../../../components/kit'
 import { colors, sizes } from '../../../components/theme'
 import { succeeded, type ListAnswer } from '../../../services/api'
 
@@ -77,41 +77,15 @@ export const CardBlock = <R,>({ facts, ...block }: CardBlockProps<R>) => (
   </Block>
 )
 
-type Column<R> = [title: string, cell: (row: R) => ReactNode, width?: number]
-
 interface TableBlockProps<R> extends Omit<BlockProps<R>, 'children'> {
-  columns: Column<R>[]
+  columns: readonly Column<R>[]
 }
 
 export const TableBlock = <R,>({ columns, ...block }: TableBlockProps<R>) => (
   <Block {...block}>
     {rows => (
       <View style={styles.table}>
-        <View style={styles.row}>
-          {columns.map(([title, cell, width = 1], index) => (
-            <Text
-              key={title}
-              style={[styles.head, { flex: width }, index > 0 && typeof cell(rows[0]) === 'number' && styles.number]}
-            >
-              {title}
-            </Text>
-          ))}
-        </View>
-        {rows.map((row, index) => (
-          <View key={index} style={[styles.row, styles.record]}>
-            {columns.map(([title, cell, width = 1], index) => {
-              const value = cell(row)
-              return (
-                <Text
-                  key={title}
-                  style={[styles.cell, { flex: width }, index > 0 && typeof value === 'number' && styles.number]}
-                >
-                  {value}
-                </Text>
-              )
-            })}
-          </View>
-        ))}
+        <DataTable rows={rows} columns={columns} />
       </View>
     )}
   </Block>
@@ -139,9 +113,4 @@ const styles = StyleSheet.create({
     paddingBottom: sizes.gap,
   },
   table: { marginHorizontal: sizes.edge, marginBottom: sizes.gap },
-  row: { flexDirection: 'row', gap: 6, paddingHorizontal: 6, paddingVertical: 8 },
-  record: { backgroundColor: colors.page, borderBottomWidth: 1, borderColor: colors.card },
-  head: { minWidth: 0, fontSize: sizes.tiny, lineHeight: 18, color: colors.faint },
-  number: { textAlign: 'right', paddingRight: 6, fontVariant: ['tabular-nums'] },
-  cell: { minWidth: 0, fontSize: sizes.small, lineHeight: 18, color: colors.text },
 })

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { TargetBarChart } from '../../../components/charts/targetCharts'
-import { Page } from '../../../components/records'
+import { Page } from '../../../components/kit'
 import type { Code } from '../../../records/codes'
 import { labelOf } from '../../../records/fields'
 import { defectResultsInPivot } from '../../../records/quality'

@@ -1,5 +1,5 @@
 import { memo, useState, type ComponentProps, type ReactElement, type Ref } from 'react'
-import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
+import { FlatList, Platform, Pressable, StyleSheet, Text, View } from 'react-native'
 import { RefreshControl } from '../../platform/RefreshControl'
 import type { Id } from '../../records/fields'
 import { useInsets } from '../insets'
@@ -54,6 +54,7 @@ export function CardList<R extends object>(props: Props<R>) {
         renderItem={({ item }) => <Row row={item} render={children} />}
         keyExtractor={(row, index) => String((row as { id?: Id }).id ?? index)}
         windowSize={7}
+        style={steady}
         onEndReachedThreshold={0.3}
         keyboardShouldPersistTaps="handled"
         refreshControl={onRefresh && <RefreshControl refreshing={pulled} onRefresh={pull} />}
@@ -86,6 +87,9 @@ export const Failed = ({ onRetry }: { onRetry: () => void }) => (
     <Text style={styles.retry}>点此重试</Text>
   </Pressable>
 )
+
+// a browser that keeps its place by itself scrolls on to the end when the rows above it are loaded again
+const steady = Platform.OS === 'web' && ({ overflowAnchor: 'none' } as object)
 
 const styles = StyleSheet.create({
   blank: { flexGrow: 1, justifyContent: 'center' },

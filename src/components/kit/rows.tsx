@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react'
 import { Platform, Pressable, StyleSheet, Text, View, type TextInputProps } from 'react-native'
 import { Input } from '../Input'
-import { RadioGroup, type RadioGroupProps } from '../RadioGroup'
+import type { RadioGroupProps } from '../RadioGroup'
 import { colors, pressed, sizes } from '../theme'
+import { LoadedChoices } from './Choices'
+import type { Loading } from './useRows'
 
 /** A label at the left, or above, and whatever belongs to it. */
 export const Row = ({ label, stacked, children }: { label: string; stacked?: boolean; children?: ReactNode }) => (
@@ -74,10 +76,10 @@ export const TextRow = ({ label, numeric, wrong, multiline, placeholder = '请�
 export const keywordHint = '请输入关键字（模糊搜索）'
 
 /** Choices that find no room beside the label stand below it. */
-export const RadioRow = <T,>({ label, ...group }: RadioGroupProps<T> & { label: string }) => (
+export const RadioRow = <T,>({ label, ...group }: RadioGroupProps<T> & { label: string; from?: Loading }) => (
   <View style={[styles.row, styles.wrapping]}>
     <Text style={styles.label}>{label}</Text>
-    <RadioGroup {...group} />
+    <LoadedChoices {...group} />
   </View>
 )
 

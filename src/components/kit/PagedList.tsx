@@ -1,62 +1,39 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState, type ReactElement, type ReactNode } from 'react'
+import { useRef, useState, type ReactElement, type ReactNode } from 'react'
 import { ActivityIndicator, Dimensions, type FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
-import { fetchList, useList, type FilterOf, type ListName, type RowOf } from '../../models'
-import { listen, type RefreshEvent } from '../../services/events'
+import { useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
+import type { RefreshEvent } from '../../services/events'
 import { Icon } from '../Icon'
 import { colors, pressed, sizes } from '../theme'
 import { CardList } from './CardList'
 import { useFields } from './fields'
 import { Panel } from './Panel'
+import { present, useLoading, useRows, type Query } from './useRows'
 
-interface Source<N extends ListName> {
-  model: N
-  /**
-   * Sent with every request: the order of the rows and what always narrows them. A function is asked
-   * anew each time, for what depends on the hour.
-   */
-  query?: FilterOf<N> | (() => FilterOf<N>)
+interface ListProps<S extends Source> {
+  /** A model by its name, or any operation that reads rows. */
+  of: S
+  query?: Query<S>
   reloadOn?: RefreshEvent
   empty?: string
-  children: (row: RowOf<N>) => ReactElement
-}
-
-const now = <N extends ListName>(query: Source<N>['query']) =>
-  typeof query === 'function' ? (query as () => FilterOf<N>)() : query
-
-/**
- * Loads when the list opens, when its base query becomes another and when its records have changed
- * elsewhere; and keeps what is on the screen when a request fails, though the store then holds nothing.
- */
-function useSource<N extends ListName>({ model, query, reloadOn }: Source<N>, refresh: () => unknown) {
-  const reload = useEffectEvent(() => void refresh())
-  const base = JSON.stringify(query)
-  // before the screen is drawn, or an empty list would say so for a moment
-  useLayoutEffect(() => reload(), [model, base])
-  useEffect(() => (reloadOn ? listen(reloadOn, () => reload()) : undefined), [reloadOn])
-
-  const list = useList(model)
-  const [read, setRead] = useState(list.rows)
-  if (!list.failed && read !== list.rows) setRead(list.rows)
-  return { ...list, rows: list.failed ? read : list.rows }
+  children: (row: RowOf<S>) => ReactElement
 }
 
 /** A list that comes whole. */
-export function WholeList<N extends ListName>(props: Source<N>) {
-  const refresh = () => fetchList(props.model, now(props.query))
-  const { rows, busy, failed } = useSource(props, refresh)
+export function WholeList<S extends Source>({ of, query, reloadOn, empty = '暂无数据', children }: ListProps<S>) {
+  const { rows, busy, failed, load } = useRows(of, query, reloadOn)
   return (
-    <CardList rows={rows} onRefresh={refresh} settled={!busy} failed={failed} empty={props.empty ?? '暂无数据'}>
-      {props.children}
+    <CardList rows={rows} onRefresh={load} settled={!busy} failed={failed} empty={empty}>
+      {children}
     </CardList>
   )
 }
 
-interface PagedProps<N extends ListName> extends Source<N> {
+interface PagedProps<S extends Source> extends ListProps<S> {
   /** About the height of one row; with the window's height it gives the size of a page. */
   rowHeight: number
   /** What the window's height loses to bars before rows are counted. */
   headHeight?: number
-  filter?: { values: FilterOf<N>; clear: () => void }
+  filter?: { values: object; clear: () => void }
   filterRows?: ReactNode
   /** Runs when the list has taken over the values of the filter. */
   onSearch?: () => void
@@ -64,8 +41,9 @@ interface PagedProps<N extends ListName> extends Source<N> {
   found?: (count: number) => string
 }
 
-/** What the user narrows a list by, under the columns of its model. */
-export const useFilter = <N extends ListName>(_model: N, start: NonNullable<FilterOf<N>> = {}) => useFields(start)
+/** What the user narrows a list by, under the columns of its records. */
+export const useFilter = <S extends Source>(_of: S, start: NonNullable<FilterOf<S>> = {} as NonNullable<FilterOf<S>>) =>
+  useFields(start)
 
 const filled = (values: object) =>
   Object.fromEntries(
@@ -76,34 +54,63 @@ const filled = (values: object) =>
  * A list that loads page after page. A next page repeats the filter of the page 1 that is shown,
  * whatever has been typed since; a refresh drops the filter.
  */
-export function PagedList<N extends ListName>(props: PagedProps<N>) {
-  const { model, rowHeight, headHeight = 50, query, filter, filterRows, onSearch, found, empty, children } = props
+export function PagedList<S extends Source>(props: PagedProps<S>) {
+  const {
+    of,
+    rowHeight,
+    headHeight = 50,
+    query,
+    reloadOn,
+    filter,
+    filterRows,
+    onSearch,
+    found,
+    empty,
+    children,
+  } = props
   const [filtering, setFiltering] = useState(false)
   const [applied, setApplied] = useState<object>({})
-  const top = useRef<FlatList<RowOf<N>>>(null)
+  const top = useRef<FlatList<RowOf<S>>>(null)
   const pageSize = Math.ceil((Dimensions.get('window').height - headHeight) / rowHeight)
+  const { rows, busy, failed, nomore, currentPage, fetch, clear } = useOwnList(of)
 
-  const load = (page: number, narrowed: object) => {
-    const base: object = now(query) ?? {}
-    return fetchList(model, { ...base, ...narrowed, size_page: pageSize, current_page: page } as FilterOf<N>)
+  /** The last request, for another try; its first page may be as long as several. */
+  const last = useRef({ page: 1, pages: 1, narrowed: {} })
+  const load = (page: number, narrowed: object, pages = 1) => {
+    last.current = { page, pages, narrowed }
+    const base = (present(query) ?? {}) as object
+    return fetch({ ...base, ...narrowed, size_page: pageSize * pages, current_page: page } as FilterOf<S>)
   }
-  const start = (narrowed: object) => {
+  /** How many pages long the first one is that is shown. */
+  const [firstPages, setFirstPages] = useState(1)
+  const start = (narrowed: object, pages = 1) => {
     setApplied(narrowed)
-    return load(1, narrowed)
+    setFirstPages(pages)
+    return load(1, narrowed, pages)
   }
   const refresh = () => {
     filter?.clear()
     return start({})
   }
+  const shownPages = currentPage + firstPages - 1
+  const isNarrowed = Object.keys(applied).length > 0
+  const open = () => {
+    clear()
+    void refresh()
+  }
+  // whoever saves deep in a list finds the place again
+  const reload = () => void (isNarrowed ? refresh() : start({}, shownPages))
+  useLoading(query, reloadOn, open, reload)
+
   const search = () => {
     setFiltering(false)
     top.current?.scrollToOffset({ offset: 0, animated: false })
+    clear()
     void start(filled(filter?.values ?? {}))
     onSearch?.()
   }
-  const { rows, busy, failed, nomore, currentPage } = useSource(props, refresh)
+  const retry = () => load(last.current.page, last.current.narrowed, last.current.pages)
 
-  const isNarrowed = Object.keys(applied).length > 0
   const tint = isNarrowed ? colors.link : colors.label
   return (
     <View style={styles.page}>
@@ -124,13 +131,13 @@ export function PagedList<N extends ListName>(props: PagedProps<N>) {
         rows={rows}
         initialNumToRender={pageSize}
         onRefresh={refresh}
-        onRetry={() => start(applied)}
+        onRetry={retry}
         settled={!busy}
         failed={failed}
         empty={empty}
         hint={isNarrowed ? '没有符合筛选条件的记录，下拉可查看全部' : undefined}
         onEndReached={() => {
-          if (!busy && !nomore) void load(currentPage + 1, applied)
+          if (!busy && !failed && !nomore) void load(shownPages + 1, applied)
         }}
         ListFooterComponent={rows.length && !failed ? <LoadMoreFooter busy={busy} nomore={nomore} /> : undefined}
       >

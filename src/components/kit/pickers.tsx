@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
-import type { ListName } from '../../models'
+import type { Source } from '../../models'
 import { succeeded, type ListAnswer } from '../../services/api'
-import { formatDate, type Moment } from '../../services/dates'
+import { formatDate, formatDateMinute, formatMinute, formatMonth, type Moment } from '../../services/dates'
 import { showToast } from '../../services/toast'
 import { DatePicker } from '../DatePicker'
 import { Icon } from '../Icon'
@@ -11,10 +11,11 @@ import { Overlay } from '../Overlay'
 import { RadioGroup, type Choice } from '../RadioGroup'
 import { colors, pressed, sizes } from '../theme'
 import { Empty } from './CardList'
-import { Choices, type ChoicesProps } from './Choices'
+import { Choices, LoadedChoices, type ChoicesProps } from './Choices'
 import { Panel } from './Panel'
 import { Row } from './rows'
 import { Section } from './Section'
+import type { Loading } from './useRows'
 
 interface Chosen {
   label: string
@@ -28,14 +29,14 @@ export const OpenRow = ({ label, chosen, unchosen = '选择', onPress }: Chosen 
   <Pressable role="button" onPress={onPress} style={pressed}>
     <Row label={label}>
       <Text style={[styles.value, !chosen && styles.unchosen]}>{chosen || unchosen}</Text>
-      <Onward />
+      <Chevron />
     </Row>
   </Pressable>
 )
 
 /** At the right end of what opens something else, as far from the side as a text would be. */
-export const Onward = () => (
-  <View style={styles.onward}>
+export const Chevron = () => (
+  <View style={styles.chevron}>
     <Icon name="chevron-right" size={18} color={colors.faint} />
   </View>
 )
@@ -63,6 +64,8 @@ export const PanelRow = ({ title, children, ...row }: PanelRowProps) => {
 
 interface PickRowProps<T> extends Omit<PanelRowProps, 'children'> {
   choices: readonly Choice<T>[]
+  /** Where the choices are loaded from: until they are there the panel does not call itself empty. */
+  from?: Loading
   onPick: (value: T) => void
   /** Stands in the panel when there is nothing to choose from. */
   empty: string
@@ -71,10 +74,11 @@ interface PickRowProps<T> extends Omit<PanelRowProps, 'children'> {
 }
 
 /** A choice from a short list. */
-export const PickRow = <T,>({ choices, onPick, empty, closes, ...row }: PickRowProps<T>) => (
+export const PickRow = <T,>({ choices, from, onPick, empty, closes, ...row }: PickRowProps<T>) => (
   <PanelRow {...row}>
     {close => (
-      <RadioGroup
+      <LoadedChoices
+        from={from}
         choices={choices}
         value={choices.find(choice => choice.label === row.chosen)?.value}
         onChange={value => {
@@ -87,11 +91,11 @@ export const PickRow = <T,>({ choices, onPick, empty, closes, ...row }: PickRowP
   </PanelRow>
 )
 
-type ChoiceRowProps<N extends ListName, V> = Omit<PanelRowProps, 'children' | 'chosen'> &
-  ChoicesProps<N, V> & { closes?: boolean }
+type ChoiceRowProps<S extends Source, V> = Omit<PanelRowProps, 'children' | 'chosen'> &
+  ChoicesProps<S, V> & { closes?: boolean }
 
 /** A choice from records that are loaded for it. */
-export const ChoiceRow = <N extends ListName, V extends string>(props: ChoiceRowProps<N, V>) => {
+export const ChoiceRow = <S extends Source, V extends string>(props: ChoiceRowProps<S, V>) => {
   const { label, title, unchosen, closes, onChange, ...group } = props
   return (
     <PanelRow label={label} title={title} unchosen={unchosen} chosen={group.value}>
@@ -167,19 +171,31 @@ const BarButton = ({ title, onPress }: { title: string; onPress: () => void }) =
   </Pressable>
 )
 
-interface DateRowProps {
-  label: string
+const momentTexts = { date: formatDate, month: formatMonth, datetime: formatDateMinute, time: formatMinute }
+
+interface DateRowProps extends Omit<Chosen, 'chosen'> {
+  mode?: keyof typeof momentTexts
   value: Moment | null | undefined
-  /** Receives the start of the day. */
-  onPick: (day: Date) => void
+  /** Receives the start of the day, the month or the minute. */
+  onPick: (moment: Date) => void
+  /** Nothing before it can be picked. */
+  earliest?: Date
 }
 
-export const DateRow = ({ label, value, onPick }: DateRowProps) => {
+/** A day; with another `mode` a month, a time, or both day and time. */
+export const DateRow = ({ mode = 'date', value, onPick, earliest, ...row }: DateRowProps) => {
   const [open, setOpen] = useState(false)
   return (
     <>
-      <OpenRow label={label} chosen={formatDate(value)} onPress={() => setOpen(true)} />
-      <DatePicker visible={open} mode="date" value={value} onPick={onPick} onClose={() => setOpen(false)} />
+      <OpenRow {...row} chosen={momentTexts[mode](value)} onPress={() => setOpen(true)} />
+      <DatePicker
+        visible={open}
+        mode={mode}
+        value={value}
+        earliest={earliest}
+        onPick={onPick}
+        onClose={() => setOpen(false)}
+      />
     </>
   )
 }
@@ -187,7 +203,7 @@ export const DateRow = ({ label, value, onPick }: DateRowProps) => {
 const styles = StyleSheet.create({
   value: { flexShrink: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },
   unchosen: { color: colors.faint },
-  onward: { marginLeft: 2, marginRight: -5 },
+  chevron: { marginLeft: 2, marginRight: -5 },
   searchBar: {
     flexDirection: 'row',
     alignItems: 'center',

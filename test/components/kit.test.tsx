@@ -10,7 +10,9 @@ import {
   useFields,
   useFilter,
   useItems,
-} from '../../src/components/records'
+  useSteps,
+  WholeList,
+} from '../../src/components/kit'
 import { AppStore } from '../../src/models'
 import { listen, refresh } from '../../src/services/events'
 import { saveToken } from '../../src/services/storage'
@@ -39,7 +41,7 @@ function Locations() {
   return (
     <>
       <PagedList
-        model="fgInventory"
+        of="fgInventory"
         rowHeight={80}
         reloadOn="refreshFpWh"
         filter={filter}
@@ -101,10 +103,61 @@ describe('a paged list', () => {
     expect(screen.getByText('A-1')).toBeTruthy()
     backend(pages)
     await fireEvent.press(screen.getByText('点此重试'))
-    await screen.findByText('加载更多...')
+    await screen.findByText('A-2')
+    expect(screen.getByText('A-1')).toBeTruthy()
     expect(screen.queryByText('加载失败，请检查网络')).toBeNull()
-    expect(asked()).toEqual([{ page: '1', material: '10001' }])
+    expect(asked()).toEqual([{ page: '2', material: '10001' }])
   })
+
+  test('asks once for all rows that are shown when one of them has changed', async () => {
+    backend(pages)
+    await render(<Locations />)
+    await screen.findByText('A-1')
+    await toTheEnd()
+    await screen.findByText('A-2')
+    await act(async () => refresh('refreshFpWh'))
+    const sizes = sent.map(({ url }) => Number(new URLSearchParams(url.split('?')[1]).get('size_page')))
+    expect(sizes).toEqual([sizes[0], sizes[0], 2 * sizes[0]])
+    await toTheEnd()
+    expect(asked().map(({ page }) => page)).toEqual(['1', '2', '1', '3'])
+  })
+})
+
+test('two lists of the same records keep to their own', async () => {
+  let late = () => {}
+  backend(async ({ url }) => {
+    const status = new URLSearchParams(url.split('?')[1]).get('STATUS$eq')
+    if (status === '2') await new Promise<void>(resolve => (late = resolve))
+    return { code: 200, dataSource: [{ id: status, materialName: `状态${status}` }] }
+  })
+  const Flow = ({ status }: { status: number }) => (
+    <WholeList of="rmFlow" query={{ STATUS$eq: status }}>
+      {row => <Text>{row.materialName}</Text>}
+    </WholeList>
+  )
+  const first = await render(<Flow status={1} />)
+  await screen.findByText('状态1')
+  await first.unmount()
+  await render(<Flow status={2} />)
+  expect(screen.queryByText('状态1')).toBeNull()
+  await act(async () => late())
+  await screen.findByText('状态2')
+})
+
+test('a save of several requests stops at a refusal, and a repeat sends only the rest', async () => {
+  const calls: string[] = []
+  let isLocked = true
+  const { result } = await renderHook(() => useSteps())
+  const save = () =>
+    result.current([
+      ['order', async () => (calls.push('order'), { code: 200, savedId: 7 })],
+      ['nothing', () => undefined],
+      ['demands', async ({ order }) => (calls.push(`demands of ${order?.savedId}`), { code: isLocked ? 500 : 200 })],
+    ])
+  expect(await save()).toEqual({ code: 500 })
+  isLocked = false
+  expect(await save()).toEqual({ code: 200 })
+  expect(calls).toEqual(['order', 'demands of 7', 'demands of 7'])
 })
 
 test('choices follow what they depend on, and a list of the same records keeps its own', async () => {
@@ -117,13 +170,7 @@ test('choices follow what they depend on, and a list of the same records keeps i
   })
   AppStore.dispatch({ type: 'lineStation/setState', payload: { dataSource: [station('列表里的')] } })
   const Form = ({ line }: { line: number | null }) => (
-    <Choices
-      model="lineStation"
-      query={{ LINE_ID$eq: line }}
-      choices={named('opName')}
-      onChange={() => {}}
-      empty="没有"
-    />
+    <Choices of="lineStation" query={{ LINE_ID$eq: line }} choices={named('opName')} onChange={() => {}} empty="没有" />
   )
   const { rerender } = await render(<Form line={null} />)
   await screen.findByText('没有')
@@ -143,7 +190,8 @@ test('choices follow what they depend on, and a list of the same records keeps i
 
 test.each([
   ['tells the list and leaves once it is saved', { code: 200 }, ['list', 'left']],
-  ['keeps the form when it is refused', { code: 500 }, ['保存失败，请检查网络']],
+  ['keeps the form when it is refused', { code: 500 }, ['保存失败，请重新尝试']],
+  ['says why it was refused', { code: 500, msg: '编号已存在' }, ['保存失败：编号已存在']],
   ['keeps the form when no answer comes', undefined, ['保存失败，请检查网络']],
 ])('a save %s', async (_, answer, expected) => {
   const happened: string[] = []

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import type { Draft } from '../../records/fields'
+import type { Answer } from '../../services/api'
 
 /** What a text input needs; a stored 0 shows as an empty input. */
 interface TextInputProps {
@@ -81,6 +82,25 @@ export function useFields<V extends object>(start: V, record?: object): FormFiel
       return rest
     },
   }
+}
+
+type Save<B> = (body: B) => Promise<Answer | undefined>
+
+/** Those fields of an operation's body that a form starts with; one that it does not take is an error. */
+type Sent<S, B> = { [K in keyof S]: K extends keyof B ? B[K] : never }
+
+/**
+ * `useFields` for the operation that saves them: `form.save()` sends the values, with whatever it is given on top.
+ *
+ *   const form = useForm(putCustomer, { id: null, customerName: null }, params)
+ */
+export function useForm<B extends object, S extends Sent<S, B>>(
+  operation: Save<B>,
+  start: S,
+  record?: { [K in keyof S]?: unknown },
+) {
+  const form = (useFields as (start: object, record?: object) => unknown)(start, record) as FormFields<Sent<S, B>>
+  return { ...form, save: (more: Partial<B> = {}) => operation({ ...form.values, ...more } as unknown as B) }
 }
 
 /** The blocks of a batch form; each is filled in like a small form of its own. */

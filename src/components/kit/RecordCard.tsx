@@ -4,16 +4,14 @@ import { card, colors, pressed, sizes } from '../theme'
 import { withUnit } from './rows'
 
 /** One record of a list, as two columns of cells. */
-export const RecordCard = ({ onPress, children }: { onPress?: () => void; children: ReactNode }) => (
-  <Pressable
-    role={onPress ? 'button' : undefined}
-    disabled={!onPress}
-    onPress={onPress}
-    style={state => [card, styles.cells, pressed(state)]}
-  >
-    {children}
-  </Pressable>
-)
+export const RecordCard = ({ onPress, children }: { onPress?: () => void; children: ReactNode }) =>
+  onPress ? (
+    <Pressable role="button" onPress={onPress} style={state => [card, styles.cells, pressed(state)]}>
+      {children}
+    </Pressable>
+  ) : (
+    <View style={[card, styles.cells]}>{children}</View>
+  )
 
 export const Cell = ({ label, unit, children }: { label: string; unit?: string; children?: ReactNode }) => (
   <View style={styles.cell}>

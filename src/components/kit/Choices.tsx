@@ -1,0 +1,42 @@
+import { StyleSheet, View } from 'react-native'
+import type { FilterOf, RowOf, Source } from '../../models'
+import { RadioGroup, type Choice, type RadioGroupProps } from '../RadioGroup'
+import { sizes } from '../theme'
+import { Failed } from './CardList'
+import { useRows, type Loading } from './useRows'
+
+/** Records that are chosen by a name and stored by it. */
+export const named =
+  <K extends string>(field: K) =>
+  (rows: readonly { [F in K]?: string | null }[]) =>
+    rows.map(row => ({ label: row[field] ?? '', value: row[field] ?? '' }))
+
+/** A choice between loaded records: before they are there, or when they could not be read, it is not empty. */
+export const LoadedChoices = <V,>({ from, ...group }: RadioGroupProps<V> & { from?: Loading }) => {
+  const isWaiting = from?.busy && group.choices.length === 0
+  return (
+    <View style={isWaiting && styles.place}>
+      {from?.failed && <Failed onRetry={() => void from.load()} />}
+      <RadioGroup {...group} empty={isWaiting || from?.failed ? undefined : group.empty} />
+    </View>
+  )
+}
+
+export interface ChoicesProps<S extends Source, V> {
+  of: S
+  query?: FilterOf<S>
+  choices: (rows: RowOf<S>[]) => readonly Choice<V>[]
+  value?: V | number | null
+  onChange: (value: V) => void
+  /** What stands there when there is nothing to choose from. */
+  empty?: string
+}
+
+/** A choice from records that are loaded for it. */
+export function Choices<S extends Source, V>({ of, query, choices, value, ...rest }: ChoicesProps<S, V>) {
+  const from = useRows(of, query)
+  return <LoadedChoices from={from} choices={choices(from.rows)} value={value} {...rest} />
+}
+
+// what stands below does not jump further than it must when the choices come
+const styles = StyleSheet.create({ place: { minHeight: sizes.touch } })

@@ -1,0 +1,92 @@
+/**
+ * What screens of records are made of. A regular list, its detail and its form:
+ *
+ *   export function CustomerMgn() {
+ *     const filter = useFilter('customer')
+ *     useAddButton(() => navigate('PutCustomer'))
+ *     return (
+ *       <PagedList
+ *         of="customer"
+ *         rowHeight={80}
+ *         query={{ CUSTOMER_NAME$orderBy: 'ASC' }}
+ *         reloadOn="refreshCustomer"
+ *         filter={filter}
+ *         filterRows={<TextRow label="客户名称" {...filter.text('CUSTOMER_NAME$like')} />}
+ *       >
+ *         {customer => (
+ *           <RecordCard onPress={() => navigate('CustomerDetail', customer)}>
+ *             <Cell label="客户名称">{customer.customerName}</Cell>
+ *           </RecordCard>
+ *         )}
+ *       </PagedList>
+ *     )
+ *   }
+ *
+ *   export function CustomerDetail({ params }: ScreenProps<'CustomerDetail'>) {
+ *     useEditButton(() => navigate('PutCustomer', params))
+ *     return (
+ *       <Page buttons={<DeleteButton id={params.id} remove={removeCustomer} refreshes="refreshCustomer" />}>
+ *         <InfoRow label="客户名称">{params.customerName}</InfoRow>
+ *       </Page>
+ *     )
+ *   }
+ *
+ *   export function PutCustomer({ params }: ScreenProps<'PutCustomer'>) {
+ *     const form = useForm(putCustomer, { id: null, customerName: null }, params)
+ *     const toList = () => navigate('CustomerMgn')
+ *     return (
+ *       <Page buttons={<SaveButton save={form.save} refreshes="refreshCustomer" leave={toList} />}>
+ *         <TextRow label="客户名称" {...form.text('customerName')} />
+ *       </Page>
+ *     )
+ *   }
+ *
+ * In src/app/routes each of them has its parameters, in the place of `Unbuilt`, and its row:
+ *
+ *   PutCustomer: Customer | undefined
+ *   ...screens(() => import('../../screens/…'), { PutCustomer: { title: '编辑客户' } }),
+ *
+ * `of` is a model by its name or any operation that reads rows, `of={queryYcq}`; every list has rows of its own.
+ * `useRows` asks the same way for whatever is not a list of cards:
+ *
+ *   const { rows, busy, failed, load } = useRows('ldr', { LINE_ID$eq: lineId }, 'refreshLdr')
+ *
+ * Whatever saves, books or deletes goes through `useSubmit`, as the buttons here do: it says what became of it, tells
+ * the lists, and leaves only a screen that is still open. An inbox decides one case after the other and stays:
+ *
+ *   {leave => (
+ *     <RecordCard>
+ *       <Cell label="申请人">{leave.realName}</Cell>
+ *       <ActionButton
+ *         title="批准"
+ *         act={() => (reason ? putLeave({ id: leave.id, status: 1, reason }) : '请填写理由')}
+ *         refreshes="refreshLeaveApplication"
+ *       />
+ *     </RecordCard>
+ *   )}
+ *
+ * `useSteps` is for a save of several requests. A screen scans with `scanCode` from components/scan:
+ *
+ *   const place = await scanCode('rawMaterial', { wrong: '请扫描原材料库位的二维码' })
+ *
+ * Cards that several areas show stand in components/cards, people in `PersonBadge`, pictures in `PictureStrip` with
+ * `readPictures` and `writePictures`. A screen that is different puts something else in the place of one of these
+ * parts.
+ */
+export { AddFrom, AddLink, BatchItems } from './BatchItems'
+export { ActionButton, DeleteButton, deletionInForm, SaveButton } from './buttons'
+export { CardList, Empty, Failed } from './CardList'
+export { Choices, LoadedChoices, named } from './Choices'
+export { CodeLink, CodeMark } from './code'
+export { DataTable, type Column } from './DataTable'
+export { fieldsOf, useFields, useForm, useItems, type Fields } from './fields'
+export { LinePickRow, LineRow, useLineName, useLines } from './lines'
+export { Page, useAddButton, useEditButton } from './Page'
+export { LoadMoreFooter, PagedList, useFilter, WholeList } from './PagedList'
+export { Panel } from './Panel'
+export { Chevron, ChoiceRow, DateRow, OpenRow, PanelRow, PickRow, SearchRow } from './pickers'
+export { Cell, RecordCard } from './RecordCard'
+export { InfoRow, keywordHint, RadioRow, Row, SwitchRow, TextRow } from './rows'
+export { Heading, Section } from './Section'
+export { failureText, useSteps, useSubmit } from './submit'
+export { useRows, type Loading } from './useRows'

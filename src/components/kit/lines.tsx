@@ -1,0 +1,74 @@
+import { useEffect } from 'react'
+import { fetchList, getState, useList } from '../../models'
+import { sameId, type Id } from '../../records/fields'
+import type { LineRef } from '../../records/production'
+import { PickRow } from './pickers'
+import { RadioRow } from './rows'
+
+let asked = 0
+const load = () => fetchList('line')
+
+/** The production lines, loaded anew when a screen opens; what a screen shows of them together asks once. */
+export function useLines() {
+  const { rows, busy, failed } = useList('line')
+  useEffect(() => {
+    const { lineData, failed: hasFailed } = getState().line
+    if (lineData.length && !hasFailed && Date.now() - asked < 5000) return
+    asked = Date.now()
+    void load()
+  }, [])
+  return { lines: rows, loading: { busy, failed, load } }
+}
+
+/** The name of a line by its id; nothing while the line is not known. */
+export function useLineName() {
+  const { lines } = useLines()
+  return (id: Id | null | undefined) => lines.find(line => sameId(line.lineId, id))?.lineName
+}
+
+const noLines = '暂无产线信息'
+
+interface LineRowProps {
+  label?: string
+  value: Id | null | undefined
+  onChange: (line: Id) => void
+  empty?: string
+}
+
+/** A line chosen in the row itself, as filters do. */
+export const LineRow = ({ label = '所属产线： ', empty = noLines, value, onChange }: LineRowProps) => {
+  const { lines, loading } = useLines()
+  return (
+    <RadioRow
+      label={label}
+      from={loading}
+      choices={lines.map(line => ({ label: line.lineName ?? '', value: line.lineId ?? '' }))}
+      value={value}
+      onChange={onChange}
+      empty={empty}
+    />
+  )
+}
+
+interface LinePickRowProps {
+  label: string
+  title?: string
+  /** The name of the line. */
+  chosen: string | null | undefined
+  onPick: (line: LineRef) => void
+  closes?: boolean
+}
+
+/** A line chosen in a panel, as forms do. */
+export const LinePickRow = ({ title = '所属产线： ', ...row }: LinePickRowProps) => {
+  const { lines, loading } = useLines()
+  return (
+    <PickRow
+      {...row}
+      title={title}
+      from={loading}
+      choices={lines.map(line => ({ label: line.lineName ?? '', value: line }))}
+      empty={noLines}
+    />
+  )
+}

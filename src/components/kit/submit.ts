@@ -1,0 +1,96 @@
+import { useContext, useEffect, useRef } from 'react'
+import { succeeded, type Answer } from '../../services/api'
+import { refresh, type RefreshEvent } from '../../services/events'
+import { closeScreen } from '../../services/navigation'
+import { hideToast, showToast } from '../../services/toast'
+import { ScreenKey, useIsShown } from '../screenContext'
+
+/** What became of a save: the backend's answer, nothing when none came, or why nothing was sent. */
+export type Result = Answer | string | undefined
+
+export interface Outcome {
+  /** The lists that show what has changed. */
+  refreshes?: RefreshEvent | readonly RefreshEvent[]
+  /** The toast after a success; mostly the closing screen says enough. */
+  success?: string
+  failure?: string
+  /** Where a success leads, as long as the user is still here. Without it the screen stays. */
+  leave?: () => void
+}
+
+const networkFailure = '保存失败，请检查网络'
+
+/** The backend's own reason where it gave one; the network is blamed only when no answer came. */
+export const failureText = (answer: Answer | undefined, failure = networkFailure) => {
+  if (!answer) return failure
+  const [what] = failure.split(/[，,！!。]/)
+  return answer.msg ? `${what}：${answer.msg}` : failure.replace('请检查网络', '请重新尝试')
+}
+
+/**
+ * For whatever saves, books or deletes. Says what became of it, tells the lists, and leaves; resolves to
+ * whether it succeeded. Who has left the screen meanwhile is not moved again.
+ *
+ *   const submit = useSubmit()
+ *   const accept = () => submit(() => putMeetingRecord({ id, isAccept: 1 }), { refreshes: 'refreshMeeting' })
+ */
+export function useSubmit() {
+  const key = useContext(ScreenKey)
+  const isShown = useIsShown()
+  const place = useRef<'here' | 'below' | 'gone'>('here')
+  useEffect(() => {
+    place.current = isShown ? 'here' : 'below'
+  }, [isShown])
+  useEffect(
+    () => () => {
+      place.current = 'gone'
+    },
+    [],
+  )
+  return async (work: () => Result | Promise<Result>, outcome: Outcome = {}) => {
+    const { refreshes = [], success, failure, leave } = outcome
+    hideToast()
+    const answer = await work()
+    if (typeof answer === 'string' || !succeeded(answer)) {
+      showToast(typeof answer === 'string' ? answer : failureText(answer, failure))
+      return false
+    }
+    if (success) showToast(success)
+    for (const list of [refreshes].flat()) refresh(list)
+    if (leave && place.current === 'here') leave()
+    else if (leave && place.current === 'below') closeScreen(key)
+    return true
+  }
+}
+
+type Step<K extends string> = readonly [
+  name: K,
+  send: (earlier: Partial<Record<K, Answer>>) => Promise<Answer | undefined> | undefined,
+]
+
+/**
+ * Sends several requests one after the other and stops at the first that is refused; another press sends only the
+ * rest. Each step sees the answers before it, and has nothing to do when it returns nothing.
+ *
+ *   const inTurn = useSteps()
+ *   const save = () =>
+ *     inTurn([
+ *       ['order', () => putPurOrder(form.values)],
+ *       ['demands', ({ order }) => putPurDemand({ ids, purOrderId: order?.savedId })],
+ *     ])
+ */
+export function useSteps() {
+  const done = useRef<Partial<Record<string, Answer>>>({})
+  return async <K extends string>(steps: readonly Step<K>[]): Promise<Answer | undefined> => {
+    const answers = done.current as Partial<Record<K, Answer>>
+    for (const [name, send] of steps) {
+      if (answers[name]) continue
+      const sent = send(answers)
+      const answer = sent ? await sent : { code: 200 }
+      if (!succeeded(answer)) return answer
+      answers[name] = answer
+    }
+    done.current = {}
+    return { code: 200 }
+  }
+}

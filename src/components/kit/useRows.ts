@@ -1,0 +1,54 @@
+import { useEffect, useEffectEvent, useLayoutEffect } from 'react'
+import { isOpenQuestion, useOwnList, type FilterOf, type Source } from '../../models'
+import { listen, type RefreshEvent } from '../../services/events'
+
+/** What a part of a screen needs to know to say that it is loading or has failed, and to try again. */
+export interface Loading {
+  busy: boolean
+  failed: boolean
+  load: () => Promise<void>
+}
+
+/**
+ * The query of a list: the order of its rows and what always narrows them. A function is asked anew each time,
+ * for what depends on the hour.
+ */
+export type Query<S extends Source> = FilterOf<S> | (() => FilterOf<S>)
+
+export const present = <S extends Source>(query: Query<S> | undefined) =>
+  typeof query === 'function' ? (query as () => FilterOf<S>)() : query
+
+/**
+ * Loads before the screen is drawn, or an empty list would say so for a moment, when the question becomes another
+ * one, and when its records have changed elsewhere.
+ */
+export function useLoading(
+  question: unknown,
+  reloadOn: RefreshEvent | undefined,
+  start: () => void,
+  again: () => void,
+) {
+  const startNow = useEffectEvent(start)
+  const loadAgain = useEffectEvent(again)
+  const key = JSON.stringify(question)
+  useLayoutEffect(() => startNow(), [key])
+  useEffect(() => (reloadOn ? listen(reloadOn, () => loadAgain()) : undefined), [reloadOn])
+}
+
+/**
+ * The rows that answer one question, for the component that asks it: a list elsewhere that shows the same kind of
+ * record keeps its own. As long as something that the rows belong to is null, there are none. `load` asks again.
+ */
+export function useRows<S extends Source>(of: S, query?: Query<S>, reloadOn?: RefreshEvent) {
+  const { rows, busy, failed, fetch, clear } = useOwnList(of)
+  const load = async () => {
+    const filter = present(query)
+    if (!isOpenQuestion(filter)) await fetch(filter)
+  }
+  const start = () => {
+    clear()
+    void load()
+  }
+  useLoading(query, reloadOn, start, () => void load())
+  return { rows, busy, failed, load }
+}

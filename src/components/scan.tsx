@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native'
+import { readCode, type Code, type CodeName } from '../records/codes'
+import { ask } from './ask'
+import { IconButton } from './IconButton'
+import { useInsets } from './insets'
+import { OverlayPanel } from './Overlay'
+import { dropLayer, newLayerKey, putLayer } from './overlays'
+import { QrScanner } from './QrScanner'
+import { colors } from './theme'
+
+interface Scan<T> {
+  caption?: string
+  /** What the scanned text stands for, or the sentence that refuses it: after that the camera goes on. */
+  read: (text: string) => T | string | Promise<T | string>
+}
+
+/** Opens the camera above the screen; resolves to what was read, or to nothing when the user closes it. */
+export const scan = <T extends object>({ caption = '将二维码放入框内，即可自动扫描', read }: Scan<T>) =>
+  new Promise<T | undefined>(resolve => {
+    const key = newLayerKey()
+    const end = (result?: T) => {
+      dropLayer(key)
+      resolve(result)
+    }
+    const take = async (text: string) => {
+      const result = await read(text)
+      if (typeof result === 'object') return end(result)
+      await ask({ title: '提示', message: result })
+      return 'again' as const
+    }
+    const content = (
+      <OverlayPanel place="full">
+        <QrScanner caption={caption} onRead={take} onBack={end} />
+        <Close onPress={end} />
+      </OverlayPanel>
+    )
+    putLayer({ key, content, close: end })
+  })
+
+interface ScanCode<N extends CodeName> {
+  caption?: string
+  /** What is said to any other code. */
+  wrong?: string
+  /** Says why a code of the right kind is not the right one, or nothing. */
+  refuse?: (code: Code<N>) => string | undefined | Promise<string | undefined>
+}
+
+/**
+ * Scans one of the plant's codes:
+ *
+ *   const place = await scanCode('rawMaterial', { wrong: '请扫描原材料库位的二维码' })
+ *   if (place) form.set({ locationNb: place.locationNb })
+ */
+export const scanCode = <N extends CodeName>(name: N, { caption, wrong, refuse }: ScanCode<N> = {}) =>
+  scan<Code<N>>({
+    caption,
+    read: async text => {
+      const code = readCode(name, text)
+      if (!code) return wrong ?? '二维码无效，请将手机对准二维码重新尝试'
+      return (await refuse?.(code)) ?? code
+    },
+  })
+
+const Close = ({ onPress }: { onPress: () => void }) => {
+  const { top } = useInsets()
+  return (
+    <View style={[styles.close, { top: top + 4 }]}>
+      <IconButton icon="cross" label="关闭扫码" color={colors.card} size={32} onPress={onPress} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ close: { position: 'absolute', left: 8 } })
