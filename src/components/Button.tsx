@@ -3,24 +3,10 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { useBottomInset } from './insets'
 import { colors, column, pressed, sizes } from './theme'
 
-/** Buttons in a bar share its width. */
-const InBar = createContext(false)
-
-interface ButtonProps {
-  title: string
-  /** While the promise that it returns is open, further presses do nothing. */
-  onPress: () => unknown
-  disabled?: boolean
-  tone?: 'primary' | 'danger' | 'plain'
-  /** In place of the tone's own. */
-  color?: string
-}
-
-export function Button({ title, onPress, disabled = false, tone = 'primary', color }: ButtonProps) {
-  const inBar = use(InBar)
+function useWork() {
   const running = useRef(false)
   const [busy, setBusy] = useState(false)
-  const press = async () => {
+  const start = async (onPress: () => unknown) => {
     if (running.current) return
     const result = onPress()
     if (!(result instanceof Promise)) return
@@ -33,17 +19,37 @@ export function Button({ title, onPress, disabled = false, tone = 'primary', col
       setBusy(false)
     }
   }
+  return { busy, start }
+}
+
+/** Buttons in a bar share its width, and wait for each other: a record is not saved and deleted at once. */
+const Bar = createContext<ReturnType<typeof useWork> | undefined>(undefined)
+
+interface ButtonProps {
+  title: string
+  /** While the promise that it returns is open, further presses do nothing. */
+  onPress: () => unknown
+  disabled?: boolean
+  tone?: 'primary' | 'danger' | 'plain'
+  /** In place of the tone's own. */
+  color?: string
+}
+
+export function Button({ title, onPress, disabled = false, tone = 'primary', color }: ButtonProps) {
+  const bar = use(Bar)
+  const own = useWork()
+  const { busy, start } = bar ?? own
   return (
     <Pressable
       role="button"
       aria-busy={busy}
       disabled={disabled}
-      onPress={() => void press()}
+      onPress={() => void start(onPress)}
       style={state => [
         styles.button,
         styles[tone],
         color && { backgroundColor: color },
-        inBar && styles.share,
+        bar && styles.share,
         pressed(state),
         // a colour of its own tells that itself
         (busy || (disabled && !color)) && styles.off,
@@ -59,10 +65,11 @@ export function Button({ title, onPress, disabled = false, tone = 'primary', col
 /** The last child of a screen: its buttons share the lower edge while what stands above them scrolls. */
 export function BottomBar({ children }: { children: ReactNode }) {
   const bottom = useBottomInset()
+  const work = useWork()
   return (
     <View style={[styles.bar, { paddingBottom: Math.max(bottom, 8) }]}>
       <View style={[column, styles.buttons]}>
-        <InBar value={true}>{children}</InBar>
+        <Bar value={work}>{children}</Bar>
       </View>
     </View>
   )
