@@ -11,11 +11,6 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'POST /rbac/roleMenu': always,
   'POST /rbac/userRole/batch': always,
 
-  'GET /kaizen/kaizenMeetingRecord/inviteeMeetingPage': always,
-  'GET /kaizen/kaizenMeetingRecord/kaizenMeetingPerformance': always,
-  'GET /kaizen/kaizenMeetingRecord/meetingKpi': always,
-  'GET /kaizen/kaizenMeetingRoom/reserve': always,
-
   'GET /lg/lgMps2/mpsLength': always,
   'GET /lg/lgMps2/dayLength': always,
   'POST /lg/lgMps2': body => 'scheduleData' in body,

@@ -25,6 +25,15 @@ const shown = (row: object) => {
   return rest
 }
 
+/** The asked page of rows that are in their order. */
+export const pageOf = <R>(rows: readonly R[], current: number, size: number) => ({
+  records: rows.slice((current - 1) * size, current * size),
+  current,
+  pages: Math.max(1, Math.ceil(rows.length / size)),
+  size,
+  total: rows.length,
+})
+
 export const list = (
   db: Db,
   { path, params }: Request,
@@ -38,10 +47,8 @@ export const list = (
   const rows = select(where ? (table.rows as readonly Row[]).filter(where) : table.rows, query)
   const out = (some: typeof rows) => (query.statistic ? some : some.map(row => shown(show(row as Row))))
   if (path !== asked) {
-    const size = query.size || 10
-    const records = out(rows.slice((query.page - 1) * size, query.page * size))
-    const pages = Math.max(1, Math.ceil(rows.length / size))
-    return { code: 200, page: { records, current: query.page, pages, size, total: rows.length } }
+    const page = pageOf(rows, query.page, query.size || 10)
+    return { code: 200, page: { ...page, records: out(page.records) } }
   }
   if (asList.includes(asked)) return { code: 200, list: out(rows) }
   // a name that is free must not answer like one that is taken

@@ -5,6 +5,7 @@ import { ideas } from './ideas.ts'
 import { kaizen } from './kaizen.ts'
 import { kpi } from './kpi.ts'
 import { masterData } from './masterData.ts'
+import { meetings } from './meetings.ts'
 import { people } from './people.ts'
 import { stores } from './stores.ts'
 
@@ -16,6 +17,7 @@ export const effects: Effects = {
   ...kaizen,
   ...kpi,
   ...masterData,
+  ...meetings,
   ...people,
   ...stores,
 }

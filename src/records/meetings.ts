@@ -26,6 +26,7 @@ export const invitation = {
   /** 1 until the invitee refuses. */
   isAccept: 'number',
   isRead: 'number',
+  /** 0 until the invitee signs in at the meeting: 1 in time, 2 late. */
   attendanceRecord: 'number',
   /** 0 to 1. */
   meetingScore: 'number',

@@ -1,4 +1,6 @@
-import type { Seed } from '../../db.ts'
+import type { Id } from '../../../src/records/fields.ts'
+import type { Db, Seed } from '../../db.ts'
+import { accounts } from '../accounts.ts'
 import type { Account } from '../accounts.ts'
 import { clock, day, dice } from '../time.ts'
 import { photo } from './pictures.ts'
@@ -20,54 +22,80 @@ const topics: [topic: string, room: number, from: number, hours: number, host: A
   ['设备保养计划讨论', 1, 16, 1, 'repair'],
 ]
 
-/** Rooms, the meetings of a year with who was invited, and those that are still to come. */
-export const meetings: Seed = db => {
-  const { now, at, midnight } = clock(Date.now())
-  const { whole, chance } = dice(53)
-  db.table('/kaizen/kaizenMeetingRoom').insertAll(
-    rooms.map(room => ({ ...room, roomPicUrl: photo(db, 'room'), isOpen: 1, allowScanSeize: room.seats > 10 ? 0 : 1 })),
-  )
-  db.table('/kaizen/kaizenMeetingRatingSheet').insertAll([
-    { options: '迟到', deductCents: 0.1 },
-    { options: '未提前阅读会议资料', deductCents: 0.2 },
-    { options: '会议期间处理与会议无关的事情', deductCents: 0.2 },
-    { options: '未完成上次会议的任务', deductCents: 0.3 },
-  ])
-  const hold = (topic: string, room: number, start: number, hours: number, host: Account) => {
-    const { name, userId } = person(host)
-    const over = start + hours * hour < now
-    const { id: meetingId } = db.table('/kaizen/kaizenMeeting').insert({
-      gmtCreat: Math.min(now - hour, start - 3 * day),
-      invitor: name,
-      invitorId: userId,
-      meetingTopic: topic,
-      meetingRoom: rooms[room]!.cname,
-      meetingStart: start,
-      meetingEnd: start + hours * hour,
-      status: over ? 3 : 1,
-    })
-    const invited = (['manager', 'leader', 'engineer', 'quality', 'planner', 'repair', 'operator'] as const).filter(
-      account => account !== host && chance(0.7),
-    )
-    db.table('/kaizen/kaizenMeetingRecord').insertAll(
-      invited.map(account => ({
-        gmtCreat: Math.min(now - hour, start - 3 * day),
+const everybody = accounts.map(({ account }) => account)
+
+export interface Held {
+  kaizenId?: Id
+  topic: string
+  /** The place of the room in the list above. */
+  room: number
+  start: number
+  hours: number
+  host: Account
+  guests: readonly Account[]
+}
+
+/**
+ * A meeting with its host and guests. What ended yesterday or today waits for its grades, what ended before
+ * has them.
+ */
+export const holdMeeting = (db: Db, { kaizenId, topic, room, start, hours, host, guests }: Held) => {
+  const { now, midnight } = clock(Date.now())
+  const end = start + hours * hour
+  const isGraded = end < midnight(1)
+  const gmtCreat = Math.min(now - hour, start - 3 * day)
+  const { id: meetingId } = db.table('/kaizen/kaizenMeeting').insert({
+    gmtCreat,
+    kaizenId,
+    invitor: person(host).name,
+    invitorId: person(host).userId,
+    meetingTopic: topic,
+    meetingRoom: rooms[room]!.cname,
+    meetingStart: start,
+    meetingEnd: end,
+    status: isGraded ? 3 : 1,
+  })
+  db.table('/kaizen/kaizenMeetingRecord').insertAll(
+    [host, ...guests].map((account, place) => {
+      // one in twenty was missing, and as many came late
+      const turn = (Number(meetingId) + 7 * place) % 20
+      const attendanceRecord = end > now || turn === 0 ? 0 : turn === 1 ? 2 : 1
+      return {
+        gmtCreat,
         meetingId,
         inviteeId: person(account).userId,
         inviteeName: person(account).name,
         isAccept: 1,
-        isRead: over ? 1 : 0,
-        attendanceRecord: 0,
-        meetingScore: over ? whole(7, 10) / 10 : 0,
-      })),
-    )
-  }
-  for (let days = 360; days >= -5; days--) {
+        isRead: place === 0 || end < now ? 1 : 0,
+        attendanceRecord,
+        meetingScore: isGraded ? [0.2, 1, 0.8][attendanceRecord] : 0,
+        ...(isGraded && attendanceRecord !== 1 && { deductExplain: attendanceRecord ? '; 迟到' : '; 缺席' }),
+      }
+    }),
+  )
+}
+
+/** Rooms, the meetings of a year with who was invited, and those that are still to come. */
+export const meetings: Seed = db => {
+  const { at, midnight } = clock(Date.now())
+  const { chance } = dice(53)
+  db.table('/kaizen/kaizenMeetingRoom').insertAll(
+    rooms.map(room => ({ ...room, roomPicUrl: photo(db, 'room'), isOpen: 1, allowScanSeize: room.seats > 10 ? 0 : 1 })),
+  )
+  db.table('/kaizen/kaizenMeetingRatingSheet').insertAll([
+    { options: '迟到', deductCents: 0.2 },
+    { options: '未提前阅读会议资料', deductCents: 0.2 },
+    { options: '会议期间处理与会议无关的事情', deductCents: 0.1 },
+    { options: '未完成上次会议的任务', deductCents: 0.3 },
+    { options: '缺席', deductCents: 0.8 },
+  ])
+  for (let days = 360; days >= -2; days--) {
     const weekday = new Date(midnight(days)).getDay()
-    topics.forEach(([topic, room, from, hours, host], turn) => {
-      // every day for today and the days ahead, before that each on its own day of the week
-      if (days <= 0 ? turn < 4 : weekday === turn + 1 && days % (turn + 1) === 0)
-        hold(topic, room, at(days, from), hours, host)
-    })
+    // every day from yesterday on, before that each on its own day of the week
+    const held = topics.filter((_, turn) => days < 2 || (weekday === turn + 1 && days % (turn + 1) === 0))
+    for (const [topic, room, from, hours, host] of held) {
+      const guests = everybody.filter(account => account !== host && (topic === '生产早会' || chance(0.5)))
+      holdMeeting(db, { topic, room, start: at(days, from), hours, host, guests })
+    }
   }
 }

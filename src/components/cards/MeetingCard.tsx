@@ -7,6 +7,7 @@ import { Glyph } from '../Glyph'
 import { Overlay } from '../Overlay'
 import { QrCode } from '../QrCode'
 import { colors, pressed, sizes } from '../theme'
+import { useNow } from '../useNow'
 import { CardActions } from './CardActions'
 
 interface MeetingCardProps {
@@ -21,10 +22,11 @@ interface MeetingCardProps {
 export function MeetingCard({ info, cancelMeeting, inviteMeeting, gradeMeeting }: MeetingCardProps) {
   const [isCodeOpen, setCodeOpen] = useState(false)
   const window = useWindowDimensions()
+  const now = useNow()
   const status = Number(info.status)
   const isCancelled = status === 0
-  const isOver = !!info.meetingEnd && Date.now() > toDate(info.meetingEnd).getTime()
-  const code = writeCode('meetingCheckIn', { id: info.id, date: formatDate(new Date()) })
+  const isOver = !!info.meetingEnd && now > toDate(info.meetingEnd).getTime()
+  const code = writeCode('meetingCheckIn', { id: info.id, date: formatDate(now) })
   const close = () => setCodeOpen(false)
   return (
     <View style={styles.card}>

@@ -1,0 +1,163 @@
+import { sameId } from '../../src/records/fields.ts'
+import type { Invitation, MeetingRecord } from '../../src/records/meetings.ts'
+import type { Stored } from '../db.ts'
+import type { Context, Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+import { pageOf } from '../store.ts'
+import { span, toTime } from '../values.ts'
+
+type Db = Context['db']
+const year = 365 * 24 * 3_600_000
+
+const isCancelled = ({ status }: MeetingRecord) => status === 0
+const isGraded = ({ status }: MeetingRecord) => status === 3
+
+/** The invitations that a test lets through, each with its meeting. */
+const joined = (db: Db, test: (invitation: Invitation, meeting: Stored<MeetingRecord>) => boolean) => {
+  const meetings = new Map(db.table('/kaizen/kaizenMeeting').rows.map(meeting => [String(meeting.id), meeting]))
+  return db.table('/kaizen/kaizenMeetingRecord').rows.flatMap(invitation => {
+    const meeting = meetings.get(String(invitation.meetingId))
+    return meeting && test(invitation, meeting) ? [{ invitation, meeting }] : []
+  })
+}
+type Joined = ReturnType<typeof joined>[number]
+
+const meanScore = (rows: Joined[]) => {
+  const sum = rows.reduce((total, { invitation }) => total + (invitation.meetingScore ?? 0), 0)
+  return rows.length ? Math.round((100 * sum) / rows.length) / 100 : 0
+}
+
+/** What lies ahead comes first, the next one on top, and then what is over, the last one on top. */
+const byNearness = (now: number) => (one: Joined, other: Joined) => {
+  const [a, b] = [one, other].map(({ meeting }) => toTime(meeting.meetingStart)) as [number, number]
+  const isAhead = ({ meeting }: Joined) => !isCancelled(meeting) && toTime(meeting.meetingEnd) > now
+  if (isAhead(one) !== isAhead(other)) return isAhead(one) ? -1 : 1
+  return isAhead(one) ? a - b : b - a
+}
+
+/** Tells the invited people; whoever had been invited before is reminded, not invited twice. */
+const invite = ({ db, next, push }: Context) => {
+  const answer = next()
+  const invitations = db.table('/kaizen/kaizenMeetingRecord')
+  for (const { id, meetingId, inviteeId } of invitations.where(({ id }) => Number(id) >= Number(answer.savedId))) {
+    const earlier = invitations.find(
+      other => other.id !== id && sameId(other.meetingId, meetingId) && sameId(other.inviteeId, inviteeId),
+    )
+    if (earlier) {
+      invitations.remove({ id })
+      invitations.update({ id: earlier.id }, { isAccept: 1, isRead: 0 })
+    }
+    const { invitor, meetingTopic, meetingRoom } = db.table('/kaizen/kaizenMeeting').find({ id: meetingId }) ?? {}
+    push(db.table('/rbac/user').find({ id: inviteeId })?.deviceId, {
+      title: '会议提醒',
+      body: [invitor && `${invitor}邀请您参加会议`, meetingTopic, meetingRoom].filter(Boolean).join('，'),
+    })
+  }
+  return answer
+}
+
+export const meetings: Effects = {
+  /** Two who want a room at the same time: the second is refused. */
+  'POST /kaizen/kaizenMeeting': ({ db, body, next }) => {
+    const [start, end] = [toTime(body.meetingStart), toTime(body.meetingEnd)]
+    // a training may name any place, and share it
+    const room = db.table('/kaizen/kaizenMeetingRoom').find({ cname: String(body.meetingRoom) })
+    const taken = db
+      .table('/kaizen/kaizenMeeting')
+      .find(
+        other =>
+          !isCancelled(other) &&
+          other.meetingRoom === room?.cname &&
+          toTime(other.meetingStart) < end &&
+          toTime(other.meetingEnd) > start,
+      )
+    if (room && taken) throw new Refusal('该时段已被预定')
+    const answer = next()
+    // who holds a meeting takes part in it, and finds it among the own ones to cancel or to grade it
+    if (body.invitorId)
+      db.table('/kaizen/kaizenMeetingRecord').insert({
+        meetingId: answer.savedId,
+        inviteeId: body.invitorId as string,
+        inviteeName: body.invitor as string,
+        isAccept: 1,
+        isRead: 1,
+        attendanceRecord: 0,
+        meetingScore: 0,
+      })
+    return answer
+  },
+
+  'POST /kaizen/kaizenMeetingRecord': invite,
+  'POST /kaizen/kaizenMeetingRecord/map': invite,
+
+  /** The rooms that can be booked, each with its bookings of the asked day. */
+  'GET /kaizen/kaizenMeetingRoom/reserve': ({ db, query }) => {
+    const [from, to] = span(query.RESERVE_DATE?.slice(0, 10)) ?? []
+    if (from === undefined || to === undefined) throw new Refusal('RESERVE_DATE 的值不正确')
+    const held = db
+      .table('/kaizen/kaizenMeeting')
+      .where(meeting => !isCancelled(meeting) && toTime(meeting.meetingStart) < to && toTime(meeting.meetingEnd) > from)
+    return {
+      code: 200,
+      dataSource: db
+        .table('/kaizen/kaizenMeetingRoom')
+        .where(({ isOpen }) => isOpen !== 0)
+        .map(room => ({
+          ...room,
+          roomReserveTimeList: held
+            .filter(({ meetingRoom }) => meetingRoom === room.cname)
+            .map(({ meetingStart, meetingEnd, invitor }) => ({
+              meetingStart: toTime(meetingStart),
+              meetingEnd: toTime(meetingEnd),
+              invitor,
+            })),
+        })),
+    }
+  },
+
+  'GET /kaizen/kaizenMeetingRecord/inviteeMeetingPage': ({ db, query }) => {
+    const { INVITEE_ID, IS_READ, IS_ACCEPT, minSTATUS = 0, maxSTATUS = 3, current_page = 1, size_page = 10 } = query
+    const is = (asked: string | undefined, value: unknown) => asked === undefined || sameId(asked, Number(value))
+    const rows = joined(
+      db,
+      (invitation, { status }) =>
+        sameId(invitation.inviteeId, INVITEE_ID) &&
+        is(IS_READ, invitation.isRead) &&
+        is(IS_ACCEPT, invitation.isAccept) &&
+        Number(status) >= Number(minSTATUS) &&
+        Number(status) <= Number(maxSTATUS),
+    ).toSorted(byNearness(Date.now()))
+    const shown = rows.map(({ invitation, meeting }) => {
+      const { id: recordId, meetingId, isAccept, meetingScore } = invitation as Stored<Invitation>
+      const { id: _, gmtCreat: _creat, gmtModified: _modified, ...more } = meeting
+      return { ...more, recordId, meetingId, isAccept, meetingScore }
+    })
+    return { code: 200, page: pageOf(shown, Number(current_page), Number(size_page)) }
+  },
+
+  /** The last twelve months of one person. Who has not signed in was not there. */
+  'GET /kaizen/kaizenMeetingRecord/meetingKpi': ({ db, query }) => {
+    const rows = joined(
+      db,
+      ({ inviteeId, isAccept }, meeting) =>
+        sameId(inviteeId, query.INVITEE_ID) &&
+        isAccept === 1 &&
+        isGraded(meeting) &&
+        toTime(meeting.meetingStart) > Date.now() - year,
+    )
+    const marked = (mark: number) => rows.filter(({ invitation }) => (invitation.attendanceRecord ?? 0) === mark).length
+    return { code: 200, dataSource: [{ absence: marked(0), late: marked(2), annualScore: meanScore(rows) }] }
+  },
+
+  'GET /kaizen/kaizenMeetingRecord/kaizenMeetingPerformance': ({ db, query }) => {
+    const rows = joined(
+      db,
+      ({ isAccept }, meeting) => isAccept === 1 && isGraded(meeting) && sameId(meeting.kaizenId, query.KAIZEN_ID),
+    )
+    const people = Map.groupBy(rows, ({ invitation }) => String(invitation.inviteeId))
+    return {
+      code: 200,
+      dataSource: [...people.values()].map(of => ({ realName: of[0]!.invitation.inviteeName, score: meanScore(of) })),
+    }
+  },
+}
