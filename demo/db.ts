@@ -14,12 +14,13 @@ const plainName = (name: string) => name.replaceAll('_', '').toLowerCase()
 
 export class Table<R extends object> {
   #rows: Stored<R>[] = []
-  #nextId = 1
+  #nextId: number
   readonly #columns = new Map<string, { field: string; kind: Kind }>()
   /** A record that nobody has described yet takes any field. */
   readonly #open: boolean
 
-  constructor(fields: FieldKinds, synonyms: Record<string, string> = {}) {
+  constructor(fields: FieldKinds, synonyms: Record<string, string> = {}, firstId = 1) {
+    this.#nextId = firstId
     this.#open = Object.keys(fields).length === 1
     for (const [field, kind] of Object.entries({ ...fields, ...moments }))
       this.#columns.set(plainName(field), { field, kind })
@@ -116,11 +117,17 @@ const synonyms: { [P in Path]?: Record<string, string> } = {
   '/hr/hrPayLeave': { EMPLOYEE_NAME: 'realName' },
 }
 
+/** Meetings and tasks belong to an improvement project or to a training, by one field for both. */
+const firstIds: { [P in Path]?: number } = { '/hr/hrTrainingProgram': 500_001 }
+
 export class Db {
   /** The pictures that records refer to by key. */
   readonly bucket = new Bucket()
   readonly #tables = new Map(
-    Object.entries(tables).map(([path, fields]) => [path, new Table<object>(fields, synonyms[path as Path])]),
+    Object.entries(tables).map(([path, fields]) => [
+      path,
+      new Table<object>(fields, synonyms[path as Path], firstIds[path as Path]),
+    ]),
   )
 
   /** `db.table('/andon/andon').insert({ … })`: records are checked against the fields of that path. */
