@@ -52,6 +52,14 @@ const parts = {
   types: async () =>
     (await run('tsc', ['--noEmit'])) + (await run('tsc', ['--noEmit', '-p', 'tsconfig.web.json'])) === 0,
   lint: async () => (await run('oxlint', [])) === 0,
+  packages: async () => {
+    const report = temporary('modules.json')
+    await run('expo-modules-autolinking', ['verify', '--json'], { log: report })
+    const { duplicates } = JSON.parse(fs.readFileSync(report, 'utf8'))
+    for (const { name, version, duplicates: others } of duplicates)
+      console.log(`${name} ${[version, ...others.map(other => other.version)].join(' and ')}: no phone starts with both`)
+    return !duplicates.length
+  },
   unit: async filter => {
     const app = await jest(filter)
     return (await nodeTests(testFiles('demo', filter))) && app

@@ -90,9 +90,12 @@ const isInstalled = () => {
 
 export const install = async () => {
   if (!isInstalled()) {
-    console.log('Installing the packages: about a minute, only when they changed …')
+    console.log('Installing the packages: about a minute the first time, then seconds …')
     const log = temporary('npm.log')
-    const code = await run('npm', ['ci', '--no-audit', '--no-fund'], {
+    const command = fs.existsSync('node_modules') ? ['install', '--no-save'] : ['ci']
+    // the list of what is there: when this installation breaks off, the next start must not believe it
+    fs.rmSync('node_modules/.package-lock.json', { force: true })
+    const code = await run('npm', [...command, '--no-audit', '--no-fund'], {
       log,
       env: { PATH: machinePath.join(path.delimiter) },
     })
