@@ -1,0 +1,68 @@
+import type { Id } from '../records/fields'
+import { succeeded, type Answer } from './api'
+import { putCents, putCentsFlow, queryCents, queryCentsFlow } from './operations/kaizen'
+
+const done: Answer = { code: 200 }
+
+/**
+ * Sends what would count twice if it were sent twice. A try whose answer was lost may have arrived all the same:
+ * the next one finds what is measured grown by as much, and leaves it at that.
+ */
+const once = () => {
+  let before: number | undefined
+  let isDone = false
+  return async (
+    growth: number,
+    measure: () => Promise<number | undefined>,
+    send: () => Promise<Answer | undefined>,
+  ): Promise<Answer | undefined> => {
+    if (isDone) return done
+    const now = await measure()
+    if (now === undefined) return undefined
+    const hasArrived = before !== undefined && now > before + growth - 1e-6
+    before = now
+    const answer = hasArrived ? done : await send()
+    isDone = succeeded(answer)
+    return answer
+  }
+}
+
+interface Credit {
+  userId: Id | null | undefined
+  employeeName: string | null | undefined
+  department: string | null | undefined
+  cents: number
+  /** 1 for a project that was completed, 2 for a finding that was adopted. */
+  type: 1 | 2
+  record: string
+}
+
+const balance = async (userId: Credit['userId']) => {
+  const answer = await queryCents({ USER_ID$eq: userId })
+  return succeeded(answer) ? Number(answer.dataSource?.[0]?.totalCents ?? 0) : undefined
+}
+const entries = async (userId: Credit['userId'], record: string) => {
+  const answer = await queryCentsFlow({ USER_ID$eq: userId, RECORD$eq: record })
+  return succeeded(answer) ? (answer.dataSource?.length ?? 0) : undefined
+}
+
+/**
+ * Credits points to somebody and writes them into his ledger. Keep what this returns as long as the screen is open:
+ * called again after a failure, it sends only what is missing.
+ */
+export const newCredit = () => {
+  const [add, write] = [once(), once()]
+  return async ({ userId, employeeName, department, cents, type, record }: Credit) => {
+    const added = await add(
+      cents,
+      () => balance(userId),
+      () => putCents({ employeeName, userId, updateType: 1, updateCents: cents }),
+    )
+    if (!succeeded(added)) return added
+    return write(
+      1,
+      () => entries(userId, record),
+      () => putCentsFlow({ employeeName, userId, department, cents, isPlus: 1, type, record }),
+    )
+  }
+}
