@@ -12,6 +12,7 @@ import { projects } from './projects.ts'
 import { purchasing } from './purchasing.ts'
 import { quality } from './quality.ts'
 import { sales } from './sales.ts'
+import { schedule } from './schedule.ts'
 import { stores } from './stores.ts'
 
 /** A plant in the middle of its working day. */
@@ -21,6 +22,7 @@ export const plant: Seed = db => {
   engineering(db)
   stores(db)
   sales(db)
+  schedule(db)
   purchasing(db)
   quality(db)
   personnel(db)

@@ -1,0 +1,147 @@
+import type { Seed } from '../../db.ts'
+import { clock, day as oneDay } from '../time.ts'
+import { materials, pumps } from './goods.ts'
+import { lines } from './organisation.ts'
+
+/** Nothing of it lies in stock: each order has its motors and their rotors made for it. */
+const pump = { nb: '10007', name: '电子水泵EWP-300（定制）', unit: '台' }
+const motor = { nb: '20004', name: '无刷电机BM-300', unit: '台' }
+const rotor = { nb: '20014', name: '转子总成RT-300', unit: '件' }
+
+const bought = (name: string) => materials.find(part => part.name === name)!
+
+/** The product that shows how orders are planned through three levels of parts. */
+const madeToOrder: Seed = db => {
+  const made = [
+    { product: pump, line: lines.pump, consumer: null, ct: 60, fglt: 30, setUpTime: 30 },
+    { product: motor, line: lines.motor, consumer: lines.pump, ct: 50, fglt: 25, setUpTime: 20 },
+    { product: rotor, line: lines.motor, consumer: lines.motor, ct: 20, fglt: 10, setUpTime: 10 },
+  ]
+  db.table('/prd/prdProductLineInfo').insertAll(
+    made.map(({ product, line, consumer, ...times }, place) => ({
+      lineId: line.id,
+      lineName: line.orgName,
+      consumerId: consumer?.id ?? null,
+      materialNb: product.nb,
+      materialName: product.name,
+      unit: product.unit,
+      mpsOrder: 20 + place,
+      status: 1,
+      fstWipRatio: 1,
+      ...times,
+    })),
+  )
+  const needs = [
+    { parent: pump, line: lines.pump, opName: '电机装入', child: motor, isMade: 1 },
+    { parent: pump, line: lines.pump, opName: '壳体上线', child: bought('水泵壳体-200') },
+    { parent: pump, line: lines.pump, opName: '控制板装配', child: bought('控制板-200'), inStock: 0 },
+    { parent: motor, line: lines.motor, opName: '电机合装', child: rotor, isMade: 1 },
+    { parent: motor, line: lines.motor, opName: '定子压装', child: bought('定子铁芯-200') },
+    { parent: rotor, line: lines.motor, opName: '转子动平衡', child: bought('转子磁钢-200') },
+  ]
+  db.table('/prd/prdBom').insertAll(
+    needs.map(({ parent, line, opName, child, isMade = 0, inStock = 1 - isMade }, place) => ({
+      lineId: line.id,
+      parentNb: parent.nb,
+      parentName: parent.name,
+      opName,
+      isFirstOp: opName === line.stations[0] ? 1 : 0,
+      childNb: child.nb,
+      childName: child.name,
+      childAmount: 1,
+      childUnit: child.unit,
+      isDirMt: 1,
+      isChildMake: isMade,
+      hasChildStock: inStock,
+      hasLrs: inStock,
+      childDeliveryLt: 30,
+      trainNb: line === lines.pump ? '2' : '1',
+      lfSiteSn: line.id * 100 + 91 + place,
+      siteMaxStock: 200,
+      siteSafetyStock: 40,
+    })),
+  )
+}
+
+interface Run {
+  line: (typeof lines)[keyof typeof lines]
+  product: { nb: string; name: string; unit: string }
+  orderNb: string
+  pieces: number
+  isFg: 0 | 1
+}
+
+/** What the lines make: pumps for the orders in the sequence in which they leave, and their motors the day before. */
+export const schedule: Seed = db => {
+  madeToOrder(db)
+  const { midnight, now } = clock(Date.now())
+  const timesOf = ({ line, product }: Run) =>
+    db.table('/prd/prdProductLineInfo').find({ lineId: line.id, materialNb: product.nb })!
+
+  const days = new Map<number, Run[]>()
+  const add = (day: number, run: Run) => days.set(day, [...(days.get(day) ?? []), run])
+  const orders = db
+    .table('/sale/saleOrder')
+    .rows.filter(({ status }) => status === 1 || status === 2)
+    .toSorted((a, b) => Number(a.shipDate) - Number(b.shipDate))
+  /** Counts the days from today on, with so many pumps on each. */
+  const spread = (some: typeof orders, step: 1 | -1) => {
+    let day = step > 0 ? 0 : -1
+    let pieces = 0
+    for (const { materialNb, orderNb, orderVolume, shipDate } of some) {
+      const product = pumps.find(({ nb }) => nb === materialNb)!
+      const volume = orderVolume ?? 0
+      if (pieces && pieces + volume > 600) {
+        day += step
+        pieces = 0
+      }
+      pieces += volume
+      const order = { orderNb: orderNb!, pieces: volume }
+      const eve = Math.floor((Number(shipDate) - midnight(0)) / oneDay) - 1
+      const made = step > 0 ? Math.max(0, Math.min(day, eve)) : day
+      add(made, { line: lines.pump, product, isFg: 1, ...order })
+      add(made - 1, { line: lines.motor, product: product.motor, isFg: 0, ...order })
+    }
+  }
+  spread(
+    orders.filter(({ status }) => status === 1),
+    1,
+  )
+  spread(
+    orders
+      .filter(({ status }) => status === 2)
+      .toReversed()
+      .slice(0, 40),
+    -1,
+  )
+
+  // the first shift begins at eight, and in the evening something is left to do
+  const share = Math.min(0.7, Math.max(0, (now - midnight(0)) / 3_600_000 - 8) / 16)
+  for (const [day, runs] of [...days].toSorted(([a], [b]) => a - b))
+    for (const line of Object.values(lines)) {
+      const ofLine = runs.filter(run => run.line === line)
+      let done = day < 0 ? Infinity : day > 0 ? 0 : share * ofLine.reduce((sum, { pieces }) => sum + pieces, 0)
+      ofLine.forEach((run, place) => {
+        const { ct, setUpTime } = timesOf(run)
+        const finishedAmount = Math.floor(Math.min(run.pieces, done))
+        done -= finishedAmount
+        const row = {
+          lineId: line.id,
+          lineName: line.orgName,
+          orderNb: run.orderNb,
+          materialNb: run.product.nb,
+          materialName: run.product.name,
+          unit: run.product.unit,
+          isFg: run.isFg,
+          scheduleDay: midnight(-day),
+          prdSequence: place === 0 ? 20 : ofLine.length - place,
+          scheduleType: 0,
+          status: finishedAmount === run.pieces ? 1 : 0,
+        }
+        db.table('/lg/lgMps2').insertAll([
+          { ...row, scheduleAmount: 0, finishedAmount: 0, scheduleLength: 60 * setUpTime! },
+          { ...row, scheduleAmount: run.pieces, finishedAmount, scheduleLength: run.pieces * ct! },
+        ])
+      })
+    }
+}
