@@ -11,10 +11,7 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'POST /rbac/roleMenu': always,
   'POST /rbac/userRole/batch': always,
 
-  'GET /lg/lgMps2/mpsLength': always,
   'GET /lg/lgMps2/dayLength': always,
-  'POST /lg/lgMps2': body => 'scheduleData' in body,
-  'POST /lg/lgMps2/save': always,
   'PUT /lg/lgMps2/finishedAmount': always,
   'GET /lg/lgLfs/shiftPlan': always,
   'PUT /lg/lgLfs/consume': always,

@@ -7,6 +7,7 @@ import { kpi } from './kpi.ts'
 import { masterData } from './masterData.ts'
 import { meetings } from './meetings.ts'
 import { people } from './people.ts'
+import { planning } from './planning.ts'
 import { stores } from './stores.ts'
 
 /** Every operation that does more than its record's table, area by area. */
@@ -19,5 +20,6 @@ export const effects: Effects = {
   ...masterData,
   ...meetings,
   ...people,
+  ...planning,
   ...stores,
 }

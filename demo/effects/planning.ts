@@ -1,0 +1,128 @@
+import type { BookedLength, MpsPlanGroup, MpsRow, PurchaseChildGroup } from '../../src/records/planning.ts'
+import type { Db } from '../db.ts'
+import type { Context, Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+import { span, toFlag, toTime } from '../values.ts'
+
+/** A row keeps its day, whatever the hour at which it was planned. */
+const dayOf = (time: unknown) => new Date(toTime(time)).setHours(0, 0, 0, 0)
+
+const addRow = (db: Db, row: MpsRow) => {
+  const { lineId, materialNb } = row
+  const made = materialNb && db.table('/prd/prdProductLineInfo').find({ lineId, materialNb })
+  return db.table('/lg/lgMps2').insert({
+    ...(made && { materialName: made.materialName, unit: made.unit, isFg: made.consumerId ? 0 : 1 }),
+    scheduleType: 0,
+    status: 0,
+    finishedAmount: 0,
+    ...row,
+    scheduleDay: dayOf(row.scheduleDay),
+  })
+}
+
+/** What a product's runs need of bought parts: an order where there is no stock, a delivery where none lies at the line. */
+const supply = (db: Db, runs: readonly MpsRow[], parts: PurchaseChildGroup['purChildArr']) => {
+  const first = runs.toSorted((a, b) => Number(a.scheduleDay) - Number(b.scheduleDay))[0]
+  if (!first) return
+  const pieces = runs.reduce((sum, { scheduleAmount }) => sum + (scheduleAmount ?? 0), 0)
+  for (const { childAmount, hasChildStock, hasLrs, lfSiteSn, trainNb, safetyStock, maxStock, ...part } of parts) {
+    const each = Number(childAmount)
+    if (!hasChildStock)
+      db.table('/pur/purDemand').insert({
+        ...part,
+        customerOrderNb: first.orderNb,
+        volume: pieces * each,
+        deadline: first.scheduleDay,
+        status: 0,
+      })
+    if (!hasLrs)
+      for (const { id, orderNb, lineName, scheduleDay, prdSequence, scheduleAmount } of runs)
+        db.table('/lg/lgLfs').insert({
+          ...part,
+          mpsId: id,
+          orderNb,
+          lineName,
+          scheduleDay,
+          sequence: prdSequence,
+          totalDemand: (scheduleAmount ?? 0) * each,
+          lfSiteSn,
+          trainNb,
+          safetyStock,
+          maxStock,
+        })
+  }
+}
+
+const saveSchedule = ({ db, body }: Context) => {
+  const { scheduleData, purData = [] } = body as { scheduleData: MpsPlanGroup[]; purData?: PurchaseChildGroup[] }
+  if (!Array.isArray(scheduleData) || !Array.isArray(purData)) throw new Refusal('排产数据不正确')
+  const planned = scheduleData.map(({ lineId, lineName, materialNb, materialName, orderNb, scheduleArr }) =>
+    scheduleArr.flatMap(({ id, ...row }) => {
+      if (!id) return [addRow(db, { ...row, lineId, lineName, materialNb, materialName, orderNb })]
+      // the rest of the row may have changed since it was read
+      const { prdSequence, scheduleLength } = row
+      if (!db.table('/lg/lgMps2').update({ id }, { prdSequence, scheduleLength }))
+        throw new Refusal('要修改的排产记录不存在', 404)
+      return []
+    }),
+  )
+  purData.forEach(({ consumerId, purChildArr }, place) => {
+    // a line can make several of the products: the groups stand in the same order then
+    const isOf = (group: MpsPlanGroup | undefined) => String(group?.lineId) === String(consumerId)
+    const group = isOf(scheduleData[place]) ? place : scheduleData.findIndex(isOf)
+    supply(
+      db,
+      (planned[group] ?? []).filter(row => row.scheduleAmount),
+      purChildArr,
+    )
+  })
+  return { code: 200, rows: planned.flat().length }
+}
+
+/** Seconds in which a line works on one day. */
+const workingTime = (db: Db, lineId: unknown) => {
+  const { shifts, shiftDurance, breakTimeLength } = db.table('/prd/prdWrt').find({ lineId: lineId as number }) ?? {}
+  return (shifts ?? 0) * ((shiftDurance ?? 0) - (breakTimeLength ?? 0)) * 60
+}
+
+export const planning: Effects = {
+  'POST /lg/lgMps2': context => ('scheduleData' in context.body ? saveSchedule(context) : context.next()),
+
+  'POST /lg/lgMps2/save': ({ db, body }) => {
+    const { matetialNb, ...row } = body as MpsRow & { matetialNb?: string }
+    return { code: 200, savedId: addRow(db, { materialNb: matetialNb, ...row }).id }
+  },
+
+  /** What is planned beyond the working time of a day lies outside it. */
+  'GET /lg/lgMps2/mpsLength': ({ db, query }) => {
+    const [from, to] = [span(query.start)?.[0], span(query.end)?.[1]]
+    if (from === undefined || to === undefined) throw new Refusal('请指明日期')
+    const inside = toFlag(query.useWorktime ?? query.userWorktime)
+    const lineIds = (query.lineIds ?? '').split(',')
+    const rows = db
+      .table('/lg/lgMps2')
+      .where(
+        row => lineIds.includes(String(row.lineId)) && toTime(row.scheduleDay) >= from && toTime(row.scheduleDay) < to,
+      )
+    const dataSource = [...Map.groupBy(rows, ({ lineId }) => lineId)].map(([lineId, ofLine]): BookedLength => {
+      const limit = workingTime(db, lineId)
+      const days = [...Map.groupBy(ofLine, row => dayOf(row.scheduleDay)).values()].map(ofDay => {
+        const length = ofDay.reduce((sum, { scheduleLength }) => sum + (scheduleLength ?? 0), 0)
+        const within = Math.min(length, limit)
+        return inside === undefined ? length : inside ? within : length - within
+      })
+      return { lineId, mpsLength: days.reduce((sum, length) => sum + length, 0) }
+    })
+    return { code: 200, dataSource }
+  },
+
+  /** Nobody buys for an order that is no more. */
+  'DELETE /sale/saleOrder': ({ db, next }) => {
+    const numbers = () => new Set(db.table('/sale/saleOrder').rows.map(({ orderNb }) => orderNb))
+    const before = numbers()
+    const answer = next()
+    const gone = before.difference(numbers())
+    db.table('/pur/purDemand').remove(({ customerOrderNb, status }) => !status && gone.has(customerOrderNb))
+    return answer
+  },
+}

@@ -1,0 +1,89 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { openPlant } from './plant.ts'
+
+const march = (day: number, hour = 0) => new Date(2031, 2, day, hour).getTime()
+const head = {
+  lineId: 22,
+  lineName: '水泵总装线',
+  materialNb: '10007',
+  materialName: '电子水泵EWP-300',
+  orderNb: 'XS-1',
+}
+const run = { scheduleDay: march(10), scheduleLength: 600, scheduleAmount: 10, prdSequence: 20 }
+const setUp = { ...run, scheduleLength: 1800, scheduleAmount: 0 }
+
+test('a schedule becomes rows, purchases and deliveries, and changes only the place of older rows', async () => {
+  const { get, send } = await openPlant().as('planner')
+  const { savedId: id } = await send('POST', '/lg/lgMps2/save', { ...head, orderNb: 'XS-0', ...run, finishedAmount: 4 })
+  const part = { materialNb: '30001', materialName: '壳体', childAmount: 2, unit: '件', lfSiteSn: 7, trainNb: '2' }
+  const next = { ...run, scheduleDay: march(11), scheduleAmount: 5 }
+  const { code } = await send('POST', '/lg/lgMps2', {
+    scheduleData: [{ ...head, scheduleArr: [run, setUp, next, { id, ...run, prdSequence: 1, finishedAmount: 0 }] }],
+    purData: [
+      {
+        consumerId: 22,
+        purChildArr: [
+          { ...part, hasChildStock: 0, hasLrs: 0 },
+          { ...part, hasChildStock: 1, hasLrs: 1 },
+        ],
+      },
+    ],
+  })
+  assert.equal(code, 200)
+  const [older] = (await get(`/lg/lgMps2?ID$eq=${id}`)).dataSource
+  assert.deepEqual([older.prdSequence, older.finishedAmount], [1, 4])
+  const rows = (await get('/lg/lgMps2?ORDER_NB$eq=XS-1&SCHEDULE_AMOUNT$ne=0')).dataSource
+  assert.deepEqual(
+    rows.map((row: Record<string, unknown>) => [row.lineName, row.scheduleAmount, row.unit, row.isFg, row.status]),
+    [
+      ['水泵总装线', 10, '台', 1, 0],
+      ['水泵总装线', 5, '台', 1, 0],
+    ],
+  )
+  const demands = async () => (await get('/pur/purDemand?CUSTOMER_ORDER_NB$eq=XS-1')).dataSource
+  const [{ volume, deadline }, ...more] = await demands()
+  assert.deepEqual([volume, deadline, more], [30, march(10), []])
+  const feeding = (await get('/lg/lgLfs?ORDER_NB$eq=XS-1')).dataSource
+  assert.deepEqual(
+    feeding.map((row: Record<string, unknown>) => [row.mpsId, row.totalDemand, row.lfSiteSn]),
+    [
+      [rows[0].id, 20, 7],
+      [rows[1].id, 10, 7],
+    ],
+  )
+
+  await send('POST', '/sale/saleOrder', { orderNb: 'XS-1' })
+  await send('DELETE', '/sale/saleOrder?ORDER_NB$eq=XS-1')
+  assert.deepEqual(await demands(), [])
+})
+
+test('a row that is planned by hand keeps its day, its product and what every row starts with', async () => {
+  const { get, send } = await openPlant().as('planner')
+  const { materialNb: matetialNb, ...rest } = head
+  const scheduleDay = new Date(march(10, 23)).toISOString()
+  const { savedId } = await send('POST', '/lg/lgMps2/save', { ...rest, matetialNb, ...run, scheduleDay })
+  const [row] = (await get(`/lg/lgMps2?ID$eq=${savedId}`)).dataSource
+  const { scheduleType, status, finishedAmount } = row
+  assert.deepEqual(
+    [row.materialNb, row.scheduleDay, scheduleType, status, finishedAmount],
+    ['10007', march(10), 0, 0, 0],
+  )
+})
+
+test('the length of what is booked counts set-ups, and splits at the end of the working time', async () => {
+  const { get, send } = await openPlant().as('planner')
+  // the line works 52 200 seconds a day
+  for (const [day, scheduleLength] of [
+    [10, 50_000],
+    [10, 3000],
+    [11, 1000],
+    [12, 9],
+  ] as const)
+    await send('POST', '/lg/lgMps2/save', { ...head, ...setUp, scheduleDay: march(day), scheduleLength })
+  const length = async (more = '') =>
+    (await get(`/lg/lgMps2/mpsLength?lineIds=21,22&start=2031-03-10&end=2031-03-11${more}`)).dataSource
+  assert.deepEqual(await length(), [{ lineId: 22, mpsLength: 54_000 }])
+  assert.deepEqual(await length('&userWorktime=1'), [{ lineId: 22, mpsLength: 53_200 }])
+  assert.deepEqual(await length('&useWorktime=0'), [{ lineId: 22, mpsLength: 800 }])
+})
