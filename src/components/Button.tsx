@@ -1,29 +1,8 @@
-import { createContext, use, useRef, useState, type ReactNode } from 'react'
+import { use, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { useBottomInset } from './insets'
 import { colors, column, pressed, sizes } from './theme'
-
-function useWork() {
-  const running = useRef(false)
-  const [busy, setBusy] = useState(false)
-  const start = async (onPress: () => unknown) => {
-    if (running.current) return
-    const result = onPress()
-    if (!(result instanceof Promise)) return
-    running.current = true
-    setBusy(true)
-    try {
-      await result
-    } finally {
-      running.current = false
-      setBusy(false)
-    }
-  }
-  return { busy, start }
-}
-
-/** Buttons in a bar share its width, and wait for each other: a record is not saved and deleted at once. */
-const Bar = createContext<ReturnType<typeof useWork> | undefined>(undefined)
+import { SharedWork, useWork } from './useWork'
 
 interface ButtonProps {
   title: string
@@ -36,7 +15,7 @@ interface ButtonProps {
 }
 
 export function Button({ title, onPress, disabled = false, tone = 'primary', color }: ButtonProps) {
-  const bar = use(Bar)
+  const bar = use(SharedWork)
   const own = useWork()
   const { busy, start } = bar ?? own
   return (
@@ -69,7 +48,7 @@ export function BottomBar({ children }: { children: ReactNode }) {
   return (
     <View style={[styles.bar, { paddingBottom: Math.max(bottom, 8) }]}>
       <View style={[column, styles.buttons]}>
-        <Bar value={work}>{children}</Bar>
+        <SharedWork value={work}>{children}</SharedWork>
       </View>
     </View>
   )

@@ -1,5 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { colors, pressed, sizes } from '../theme'
+import { StyleSheet, Text, View } from 'react-native'
+import { TextButton } from '../TextButton'
+import { colors, sizes } from '../theme'
+import { SharedWork, useWork } from '../useWork'
 
 interface Action {
   title: string
@@ -10,27 +12,24 @@ interface Action {
 
 /** What can be done with a card's record: words side by side along its lower edge. */
 export const CardActions = ({ actions }: { actions: readonly Action[] }) => (
-  <View style={styles.bar}>
-    {actions.map(({ title, onPress, disabled }, place) => (
-      <Pressable
-        key={title}
-        role={onPress && 'button'}
-        disabled={disabled || !onPress}
-        onPress={() => void onPress?.()}
-        style={state => [styles.action, place > 0 && styles.rule, pressed(state)]}
-      >
-        <Text numberOfLines={1} style={[styles.text, (disabled || !onPress) && styles.off]}>
-          {title}
-        </Text>
-      </Pressable>
-    ))}
-  </View>
+  <SharedWork value={useWork()}>
+    <View style={styles.bar}>
+      {actions.map(({ title, onPress, disabled }, place) => (
+        <View key={title} style={[styles.action, place > 0 && styles.rule]}>
+          {onPress ? (
+            <TextButton title={title} disabled={disabled} onPress={onPress} />
+          ) : (
+            <Text style={styles.words}>{title}</Text>
+          )}
+        </View>
+      ))}
+    </View>
+  </SharedWork>
 )
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', borderTopWidth: sizes.hairline, borderColor: colors.line },
-  action: { flex: 1, height: sizes.touch, alignItems: 'center', justifyContent: 'center' },
+  action: { flex: 1, height: sizes.touch, justifyContent: 'center' },
   rule: { borderLeftWidth: sizes.hairline, borderColor: colors.line },
-  text: { fontSize: sizes.text, color: colors.link },
-  off: { color: colors.faint },
+  words: { textAlign: 'center', fontSize: sizes.text, color: colors.faint },
 })
