@@ -5,11 +5,13 @@ import { colors, sizes } from './theme'
 
 interface SwiperProps {
   title: string
+  /** Stands at the right of the title. */
+  action?: ReactNode
   children: ReactNode
 }
 
 /** Cards side by side, one in view. Arrows turn them too: a chart in a card takes the swipes for itself. */
-export function Swiper({ title, children }: SwiperProps) {
+export function Swiper({ title, action, children }: SwiperProps) {
   const scroller = useRef<ScrollViewInstance>(null)
   const [width, setWidth] = useState(0)
   const [index, setIndex] = useState(0)
@@ -40,6 +42,7 @@ export function Swiper({ title, children }: SwiperProps) {
             <IconButton icon="chevron-right" label={`下一张${title}`} size={20} onPress={() => turn(1)} />
           </>
         )}
+        {action}
       </View>
       <ScrollView
         ref={scroller}

@@ -1,4 +1,4 @@
-import { createContext, useContext } from 'react'
+import { createContext, useContext, useEffect, useEffectEvent, useRef } from 'react'
 import { closeScreen, goBack } from '../services/navigation'
 
 /** The key of the screen that a component belongs to. */
@@ -16,4 +16,15 @@ export const useIsShown = () => useContext(ScreenIsShown)
 export const useGoBack = () => {
   const screen = useContext(ScreenKey)
   return () => (screen ? closeScreen(screen) : goBack())
+}
+
+/** Runs when the user comes back to this screen from one that lay above it. */
+export const useReturn = (run: () => void) => {
+  const isShown = useIsShown()
+  const wasLeft = useRef(false)
+  const comeBack = useEffectEvent(run)
+  useEffect(() => {
+    if (isShown && wasLeft.current) comeBack()
+    wasLeft.current = !isShown
+  }, [isShown])
 }

@@ -11,8 +11,14 @@ import type { TrendPoint } from './targetCharts'
 
 const seriesColors = [palette.blue, palette.grey, '#FF8C9D', 'green', 'purple', 'brown']
 
+interface DeptBarChartProps {
+  chartData: readonly TrendPoint[]
+  /** Of the bars, in turn. */
+  colors?: readonly string[]
+}
+
 /** Bars that lie, one below the other, with their names before them. */
-export function DeptBarChart({ chartData }: { chartData: readonly TrendPoint[] }) {
+export function DeptBarChart({ chartData, colors: inTurn = [palette.blue, palette.grey] }: DeptBarChartProps) {
   const most = Math.max(1, ...chartData.map(({ yValue }) => yValue ?? 0))
   return (
     <ScrollView nestedScrollEnabled contentContainerStyle={styles.rows}>
@@ -25,7 +31,7 @@ export function DeptBarChart({ chartData }: { chartData: readonly TrendPoint[] }
             <View
               style={[
                 styles.bar,
-                { width: `${((yValue ?? 0) / most) * 100}%`, backgroundColor: index % 2 ? palette.grey : palette.blue },
+                { width: `${((yValue ?? 0) / most) * 100}%`, backgroundColor: inTurn[index % inTurn.length] },
               ]}
             />
           </View>

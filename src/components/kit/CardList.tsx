@@ -1,9 +1,9 @@
-import { memo, useState, type ComponentProps, type ReactElement, type Ref } from 'react'
+import { memo, type ComponentProps, type ReactElement, type Ref } from 'react'
 import { FlatList, Platform, Pressable, StyleSheet, Text, View } from 'react-native'
-import { RefreshControl } from '../../platform/RefreshControl'
 import type { Id } from '../../records/fields'
 import { useInsets } from '../insets'
 import { colors, column, pressed, sizes } from '../theme'
+import { usePull } from './usePull'
 
 interface Props<R> extends Pick<
   ComponentProps<typeof FlatList>,
@@ -39,12 +39,7 @@ export function CardList<R extends object>(props: Props<R>) {
     ...list
   } = props
   const { bottom } = useInsets()
-  const [pulled, setPulled] = useState(false)
-  const pull = async () => {
-    setPulled(true)
-    await onRefresh?.()
-    setPulled(false)
-  }
+  const refreshControl = usePull(onRefresh)
   const failure = <Failed onRetry={() => void onRetry?.()} />
   return (
     <>
@@ -57,7 +52,7 @@ export function CardList<R extends object>(props: Props<R>) {
         style={steady}
         onEndReachedThreshold={0.3}
         keyboardShouldPersistTaps="handled"
-        refreshControl={onRefresh && <RefreshControl refreshing={pulled} onRefresh={pull} />}
+        refreshControl={refreshControl}
         contentContainerStyle={[column, rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }]}
         ListEmptyComponent={failed ? failure : settled ? <Empty hint={hint}>{empty}</Empty> : undefined}
         {...list}

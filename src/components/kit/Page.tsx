@@ -5,13 +5,24 @@ import { FormScroll } from '../FormScroll'
 import { HeaderButton, useHeader } from '../Header'
 import { useInsets } from '../insets'
 import { column } from '../theme'
+import { usePull } from './usePull'
+
+interface PageProps {
+  buttons?: ReactNode
+  /** Runs when the page is pulled down. */
+  onRefresh?: () => unknown
+  children: ReactNode
+}
 
 /** Rows that scroll, above buttons that stay: a record's detail or its form. */
-export function Page({ buttons, children }: { buttons?: ReactNode; children: ReactNode }) {
+export function Page({ buttons, onRefresh, children }: PageProps) {
   const { bottom } = useInsets()
   return (
     <View style={styles.page}>
-      <FormScroll contentContainerStyle={[column, { paddingBottom: buttons ? 40 : bottom + 40 }]}>
+      <FormScroll
+        refreshControl={usePull(onRefresh)}
+        contentContainerStyle={[column, { paddingBottom: buttons ? 40 : bottom + 40 }]}
+      >
         {children}
       </FormScroll>
       {buttons && <BottomBar>{buttons}</BottomBar>}
