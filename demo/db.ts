@@ -115,6 +115,7 @@ const test = <R extends object>(match: Match<R>): ((row: Stored<R>) => boolean) 
 
 const synonyms: { [P in Path]?: Record<string, string> } = {
   '/hr/hrPayLeave': { EMPLOYEE_NAME: 'realName' },
+  '/hr/employee': { cName: 'realName' },
 }
 
 /** Meetings and tasks belong to an improvement project or to a training, by one field for both. */

@@ -58,6 +58,12 @@ test('people see their own people and change their own file only', async () => {
   assert.equal(subordinates.length, 8)
   assert(subordinates.some(({ realName }) => realName === '李晓燕'))
 
+  const found = (await leader.get('/hr/employee?cName=晓')).dataSource as { realName: string }[]
+  assert.deepEqual(
+    found.map(({ realName }) => realName),
+    ['潘晓东', '李晓燕'],
+  )
+
   const operator = await plant.as('operator')
   const file = async (userId: number) => (await leader.get(`/hr/employee?USER_ID$eq=${userId}`)).dataSource[0]
   const other = await file(leader.userId)
