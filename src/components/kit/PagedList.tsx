@@ -35,6 +35,8 @@ interface PagedProps<S extends Source> extends ListProps<S> {
   headHeight?: number
   filter?: { values: object; clear: () => void }
   filterRows?: ReactNode
+  /** Stands above the list in place of "筛选", and opens the filter or searches at once. */
+  head?: (filter: { open: () => void; search: () => void }) => ReactNode
   /** Runs when the list has taken over the values of the filter. */
   onSearch?: () => void
   /** Says below the filter how many rows the list holds. */
@@ -63,6 +65,7 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     reloadOn,
     filter,
     filterRows,
+    head,
     onSearch,
     found,
     empty,
@@ -114,7 +117,8 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
   const tint = isNarrowed ? colors.link : colors.label
   return (
     <View style={styles.page}>
-      {filter && (
+      {head?.({ open: () => setFiltering(true), search })}
+      {filter && !head && (
         <Pressable
           role="button"
           aria-label="筛选"

@@ -3,15 +3,24 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { card, colors, pressed, sizes } from '../theme'
 import { withUnit } from './rows'
 
+interface RecordCardProps {
+  onPress?: () => void
+  /** Tells the state of the record. */
+  color?: string
+  children: ReactNode
+}
+
 /** One record of a list, as two columns of cells. */
-export const RecordCard = ({ onPress, children }: { onPress?: () => void; children: ReactNode }) =>
-  onPress ? (
-    <Pressable role="button" onPress={onPress} style={state => [card, styles.cells, pressed(state)]}>
+export const RecordCard = ({ onPress, color, children }: RecordCardProps) => {
+  const look = [card, styles.cells, color !== undefined && { backgroundColor: color }]
+  return onPress ? (
+    <Pressable role="button" onPress={onPress} style={state => [look, pressed(state)]}>
       {children}
     </Pressable>
   ) : (
-    <View style={[card, styles.cells]}>{children}</View>
+    <View style={look}>{children}</View>
   )
+}
 
 export const Cell = ({ label, unit, children }: { label: string; unit?: string; children?: ReactNode }) => (
   <View style={styles.cell}>

@@ -133,22 +133,9 @@ export const SearchRow = <R,>({ placeholder, search, caption, onPick, ...row }: 
     <>
       <OpenRow {...row} onPress={() => setOpen(true)} />
       <Overlay visible={open} onClose={() => setOpen(false)} place="bottom">
-        <View style={styles.searchBar}>
-          <Icon name="magnifying-glass" size={18} color={colors.faint} />
-          <Input
-            autoFocus
-            accessibilityLabel={placeholder}
-            style={styles.search}
-            placeholder={placeholder}
-            returnKeyType="search"
-            clearButtonMode="while-editing"
-            value={keyword}
-            onChangeText={setKeyword}
-            onSubmitEditing={submit}
-          />
-          <BarButton title="搜索" onPress={submit} />
+        <SearchBar autoFocus placeholder={placeholder} value={keyword} onChangeText={setKeyword} onSearch={submit}>
           <BarButton title="取消" onPress={() => setOpen(false)} />
-        </View>
+        </SearchBar>
         <ScrollView style={styles.hits} keyboardShouldPersistTaps="handled">
           {hits.length === 0 && <Empty>暂无数据</Empty>}
           <RadioGroup
@@ -164,6 +151,33 @@ export const SearchRow = <R,>({ placeholder, search, caption, onPick, ...row }: 
     </>
   )
 }
+
+interface SearchBarProps {
+  placeholder: string
+  value: string
+  onChangeText: (keyword: string) => void
+  onSearch: () => unknown
+  autoFocus?: boolean
+  /** Further buttons. */
+  children?: ReactNode
+}
+
+export const SearchBar = ({ placeholder, onSearch, children, ...input }: SearchBarProps) => (
+  <View style={styles.searchBar}>
+    <Icon name="magnifying-glass" size={18} color={colors.faint} />
+    <Input
+      accessibilityLabel={placeholder}
+      style={styles.search}
+      placeholder={placeholder}
+      returnKeyType="search"
+      clearButtonMode="while-editing"
+      onSubmitEditing={() => void onSearch()}
+      {...input}
+    />
+    <BarButton title="搜索" onPress={onSearch} />
+    {children}
+  </View>
+)
 
 const BarButton = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <Pressable role="button" onPress={onPress} style={state => [styles.barButton, pressed(state)]}>
@@ -209,6 +223,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingLeft: sizes.edge,
     paddingRight: sizes.edge - 12,
+    backgroundColor: colors.card,
     borderBottomWidth: sizes.hairline,
     borderColor: colors.line,
   },
