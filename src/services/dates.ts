@@ -52,6 +52,15 @@ export const isoTime = (date: Date) => {
 /** The whole minutes that have passed since then, rounded up. */
 export const timeDiff2Minute = (moment: Moment) => Math.ceil((Date.now() - toDate(moment).getTime()) / 60000) || 0
 
+/** How long ago something was, in minutes; a month has thirty days here. */
+export const ageText = (minutes: number) => {
+  const hours = minutes / 60
+  if (hours < 1) return `${minutes}分钟 前`
+  if (hours < 24) return `${Math.floor(hours)}小时 前`
+  if (hours < 720) return `${Math.floor(hours / 24)}天 前`
+  return `${Math.floor(hours / 720)}月 前`
+}
+
 /** The same time of day on another day. */
 const moved = (date: Date, months: number, days: number) => {
   const result = new Date(date)

@@ -5,6 +5,7 @@ import { WholeList } from '../../components/kit'
 import { card, colors, pressed, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
 import type { AndonRecord } from '../../records/andon'
+import { ageText } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { readPictures } from '../../services/pictures'
 import { callTitle, newestFirst, useMinutesSince } from './calls'
@@ -36,15 +37,6 @@ export function OpenList() {
 }
 
 const inMinutes = (minutes: number) => `${minutes}分钟 前`
-
-/** A month has thirty days here. */
-export const ageText = (minutes: number) => {
-  const hours = minutes / 60
-  if (hours < 1) return inMinutes(minutes)
-  if (hours < 24) return `${Math.floor(hours)}小时 前`
-  if (hours < 720) return `${Math.floor(hours / 24)}天 前`
-  return `${Math.floor(hours / 720)}月 前`
-}
 
 interface MyCallProps {
   call: AndonRecord
