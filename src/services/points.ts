@@ -1,6 +1,6 @@
 import type { Id } from '../records/fields'
 import { succeeded, type Answer } from './api'
-import { putCents, putCentsFlow, queryCents, queryCentsFlow } from './operations/kaizen'
+import { putCents, putCentsFlow, queryCents, queryCentsFlow, transferCents } from './operations/kaizen'
 
 const done: Answer = { code: 200 }
 
@@ -64,5 +64,31 @@ export const newCredit = () => {
       () => entries(userId, record),
       () => putCentsFlow({ employeeName, userId, department, cents, isPlus: 1, type, record }),
     )
+  }
+}
+
+type Transfer = Parameters<typeof transferCents>[0]
+
+/**
+ * Moves points to somebody else's account and resolves to what became of it and the amount. Keep what this returns
+ * as long as the screen is open: when the answer to a transfer got lost, the next call finds out whether the points
+ * have left all the same, and does not move them again.
+ */
+export const newTransfer = () => {
+  let unanswered: { before: number; amount: Transfer['amount'] } | undefined
+  return async (transfer: Transfer) => {
+    const before = await balance(transfer.from)
+    if (before === undefined) return undefined
+    if (unanswered && before < unanswered.before - Number(unanswered.amount) + 1e-6) {
+      const { amount } = unanswered
+      unanswered = undefined
+      return { res: 'success', amount }
+    }
+    const { amount } = transfer
+    unanswered = { before, amount }
+    const answer = await transferCents(transfer)
+    if (!answer) return undefined
+    unanswered = undefined
+    return { res: answer.res, amount }
   }
 }

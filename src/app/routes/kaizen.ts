@@ -1,19 +1,27 @@
-import type { RouteTable } from './route'
+import type { CentsRule, KaizenCategory, KaizenProject, KaizenTask, RatingSheetRow } from '../../records/kaizen'
+import type { EmployeeRecord } from '../../records/people'
+import { screens, type RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
-    NewMission: Unbuilt
+    NewMission: KaizenProject | undefined
     TakeKaizen: Unbuilt
     Score: Unbuilt
     RegularMeeting: Unbuilt
-    MyTask: Unbuilt
-    MyFinding: Unbuilt
-    NewFinding: Unbuilt
+    MyTask: undefined
+    MyFinding: undefined
+    NewFinding: undefined
     Check: Unbuilt
-    MyCents: Unbuilt
-    TransferCents: Unbuilt
-    ConfirmTransfer: Unbuilt
-    TransferResult: Unbuilt
+    MyCents: undefined
+    TransferCents: undefined
+    ConfirmTransfer: { toAccount: string; payee: EmployeeRecord }
+    TransferResult: {
+      /** "success" or what went wrong. */
+      result?: string
+      amount?: number | string | null
+      toName?: string | null
+      toAccount: string
+    }
     CollectCents: Unbuilt
     MyKaizen: Unbuilt
     EditKaizen: Unbuilt
@@ -26,7 +34,7 @@ declare module '../../services/navigation' {
     EditAnalysis: Unbuilt
     EditImplement: Unbuilt
     EditControl: Unbuilt
-    EditTask: Unbuilt
+    EditTask: KaizenTask
     Project: Unbuilt
     Basic: Unbuilt
     Define: Unbuilt
@@ -34,29 +42,21 @@ declare module '../../services/navigation' {
     Analysis: Unbuilt
     Implement: Unbuilt
     Control: Unbuilt
-    CentsRule: Unbuilt
-    EditCr: Unbuilt
-    KaizenCat: Unbuilt
-    PutKc: Unbuilt
-    KaizenRatingSheet: Unbuilt
-    NewKrs: Unbuilt
-    EditKrs: Unbuilt
+    CentsRule: undefined
+    EditCr: CentsRule | undefined
+    KaizenCat: undefined
+    PutKc: KaizenCategory | undefined
+    KaizenRatingSheet: undefined
+    NewKrs: undefined
+    EditKrs: RatingSheetRow
   }
 }
 
 export const kaizen = {
-  NewMission: { title: '新建任务' },
   TakeKaizen: { title: '领取项目' },
   Score: { title: '项目评审' },
   RegularMeeting: { title: '例行会议' },
-  MyTask: { title: '我的任务' },
-  MyFinding: { title: '我的发现' },
-  NewFinding: { title: '新建发现' },
   Check: { title: '核查批复' },
-  MyCents: { title: '我的积分' },
-  TransferCents: { title: '转到对方账户', largeTitle: true },
-  ConfirmTransfer: { title: '转账', largeTitle: true },
-  TransferResult: { title: '转账结果', largeTitle: true },
   CollectCents: { title: '积分结算' },
   MyKaizen: { title: '我的改善' },
   EditKaizen: { title: '编辑项目' },
@@ -69,7 +69,6 @@ export const kaizen = {
   EditAnalysis: { title: '编辑分析' },
   EditImplement: { title: '编辑实施' },
   EditControl: { title: '编辑控制' },
-  EditTask: { title: '编辑任务' },
   Project: { title: '项目详情' },
   Basic: { title: '项目基本信息' },
   Define: { title: '改善定义' },
@@ -77,11 +76,36 @@ export const kaizen = {
   Analysis: { title: '改善分析' },
   Implement: { title: '改善实施' },
   Control: { title: '改善控制' },
-  CentsRule: { title: '积分规则' },
-  EditCr: { title: '更新积分规则' },
-  KaizenCat: { title: '改善类别' },
-  PutKc: { title: '新增或修改' },
-  KaizenRatingSheet: { title: '改善评估表' },
-  NewKrs: { title: '新增' },
-  EditKrs: { title: '修改' },
+  ...screens(() => import('../../screens/ideas/MyTask'), {
+    MyTask: { title: '我的任务' },
+  }),
+  ...screens(() => import('../../screens/ideas/taskForms'), {
+    NewMission: { title: '新建任务' },
+    EditTask: { title: '编辑任务' },
+  }),
+  ...screens(() => import('../../screens/ideas/findings'), {
+    MyFinding: { title: '我的发现' },
+    NewFinding: { title: '新建发现' },
+  }),
+  ...screens(() => import('../../screens/ideas/points'), {
+    MyCents: { title: '我的积分' },
+  }),
+  ...screens(() => import('../../screens/ideas/transfer'), {
+    TransferCents: { title: '转到对方账户', largeTitle: true },
+    ConfirmTransfer: { title: '转账', largeTitle: true },
+    TransferResult: { title: '转账结果', largeTitle: true },
+  }),
+  ...screens(() => import('../../screens/ideas/rule'), {
+    CentsRule: { title: '积分规则' },
+    EditCr: { title: '更新积分规则' },
+  }),
+  ...screens(() => import('../../screens/ideas/categories'), {
+    KaizenCat: { title: '改善类别' },
+    PutKc: { title: '新增或修改' },
+  }),
+  ...screens(() => import('../../screens/ideas/ratingSheet'), {
+    KaizenRatingSheet: { title: '改善评估表' },
+    NewKrs: { title: '新增' },
+    EditKrs: { title: '修改' },
+  }),
 } satisfies RouteTable

@@ -9,6 +9,7 @@ import { Section } from './Section'
 export const BatchItems = <T,>(props: {
   items: readonly T[]
   onAdd: () => void
+  addTitle?: string
   children: (item: T, index: number) => ReactNode
 }) => (
   <>
@@ -17,7 +18,7 @@ export const BatchItems = <T,>(props: {
         {props.children(item, index)}
       </View>
     ))}
-    <AddLink title="增加" onPress={props.onAdd} />
+    <AddLink title={props.addTitle ?? '增加'} onPress={props.onAdd} />
   </>
 )
 

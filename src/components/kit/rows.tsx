@@ -53,6 +53,8 @@ type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean } & Pick
   | 'onSubmitEditing'
   | 'secureTextEntry'
   | 'autoComplete'
+  | 'autoCapitalize'
+  | 'autoCorrect'
 >
 
 export const TextRow = ({ label, numeric, wrong, multiline, placeholder = '请输入', ...input }: TextRowProps) => (

@@ -1,8 +1,9 @@
 import type { KaizenTask } from '../../records/kaizen'
+import { newtoFixed } from '../../services/common'
 import { toDate } from '../../services/dates'
 
-/** A twentieth more or less. */
-export const stepped = (progress: number, by: 1 | -1) => Math.round(progress * 100 + 5 * by) / 100
+/** A twentieth more or less, from nothing to all. */
+export const stepped = (progress: number, by: 1 | -1) => Math.min(1, Math.max(0, newtoFixed(progress + 0.05 * by, 2)))
 
 /**
  * What its owner sends when he confirms how far a task is: all of it hands it in, less takes that back.
@@ -19,7 +20,6 @@ export const progressChange = ({ id, taskProgress, taskStatus }: KaizenTask, pro
 
 /** The status of a task whose completion is approved: handed in on time or late, at once or after rework. */
 export const approvedStatus = ({ taskStatus, submitDate, deadline }: KaizenTask) => {
-  const isRework = taskStatus === 4
-  const isLate = toDate(submitDate ?? 0).getTime() > toDate(deadline ?? 0).getTime()
-  return (isLate ? 9 : 5) + (isRework ? 1 : 0)
+  const isLate = !!submitDate && !!deadline && toDate(submitDate) > toDate(deadline)
+  return (isLate ? 9 : 5) + (taskStatus === 4 ? 1 : 0)
 }

@@ -1,0 +1,88 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Glyph } from '../../components/Glyph'
+import { PagedList } from '../../components/kit'
+import { TextButton } from '../../components/TextButton'
+import { colors, column, sizes } from '../../components/theme'
+import { readRows, useSlice } from '../../models'
+import { formatDateMinute } from '../../services/dates'
+import { navigate } from '../../services/navigation'
+import { queryCentsFlow } from '../../services/operations/kaizen'
+
+/** The user's points and what moved them. */
+export function MyCents() {
+  const { userId } = useSlice('login')
+  const [balance, setBalance] = useState<number>()
+  const [readLedger] = useState(() => (filter: Parameters<typeof queryCentsFlow>[0]) => {
+    // whatever loads the ledger anew wants the balance that belongs to it
+    if (filter?.current_page === 1)
+      void readRows('cents', { USER_ID$eq: userId }).then(
+        accounts => accounts && setBalance(accounts.at(0)?.totalCents ?? 0),
+      )
+    return queryCentsFlow(filter)
+  })
+  return (
+    <View style={styles.screen}>
+      <View style={styles.head}>
+        <View style={[column, styles.bar]}>
+          <TextButton title="转账" onPress={() => navigate('TransferCents')} />
+          <View style={styles.space} />
+          <Text style={styles.rule}>积分规则</Text>
+          <Text style={styles.shop}>商城</Text>
+        </View>
+        <Glyph name="piggy" size={60} color={colors.orange} />
+        <Text style={styles.balance}>
+          {balance}
+          <Text style={styles.unit}>积分</Text>
+        </Text>
+      </View>
+      <Text style={styles.caption}>收支明细: </Text>
+      <PagedList
+        of={readLedger}
+        rowHeight={40}
+        headHeight={260}
+        query={{ USER_ID$eq: userId }}
+        reloadOn="refreshMyCents"
+        empty="暂无积分流水"
+      >
+        {({ gmtCreat, isPlus, record, cents }) => (
+          <View style={styles.row}>
+            <Text style={[styles.cell, styles.time]}>{formatDateMinute(gmtCreat)}</Text>
+            <Text style={styles.cell}>{isPlus === 1 ? '收入' : '支出'}</Text>
+            <Text numberOfLines={2} style={[styles.cell, styles.record]}>
+              {record}
+            </Text>
+            <Text style={[styles.cell, styles.cents]}>{cents}分</Text>
+          </View>
+        )}
+      </PagedList>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  head: { alignItems: 'center', paddingBottom: sizes.gap, backgroundColor: colors.card },
+  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: sizes.edge },
+  space: { flex: 1 },
+  rule: { fontSize: sizes.text, color: colors.faint },
+  shop: { marginLeft: sizes.edge, fontSize: sizes.text, color: colors.link },
+  balance: { fontSize: 34, lineHeight: 46, fontWeight: '700', color: colors.text, fontVariant: ['tabular-nums'] },
+  unit: { fontSize: sizes.text, fontWeight: '400' },
+  caption: { paddingHorizontal: sizes.edge, paddingVertical: 8, fontSize: sizes.small, color: colors.label },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 40,
+    paddingHorizontal: sizes.edge,
+    paddingVertical: 4,
+    backgroundColor: colors.card,
+    borderBottomWidth: sizes.hairline,
+    borderColor: colors.line,
+  },
+  cell: { fontSize: sizes.small, lineHeight: 18, color: colors.text, fontVariant: ['tabular-nums'] },
+  time: { flex: 3, color: colors.faint },
+  record: { flex: 4 },
+  cents: { minWidth: 44, textAlign: 'right' },
+})
