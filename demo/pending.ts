@@ -16,7 +16,6 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'GET /lg/lgLfs/shiftPlan': always,
   'PUT /lg/lgLfs/consume': always,
   'PUT /lg/lgLfs/supply': always,
-  'GET /hr/orgTeam/org': always,
   'GET /hr/orgTeam/team': always,
   'GET /prd/prdShiftArrangement/arrangeLength': always,
   'GET /prd/prdShiftArrangement/weekArrange': always,

@@ -19,6 +19,11 @@ export const masterData: Effects = {
       .map(({ id, orgName }) => ({ lineId: id, lineName: orgName })),
   }),
 
+  'GET /hr/orgTeam/org': ({ db }) => {
+    const names = new Map(db.table('/hr/orgTeam').rows.map(({ orgId, orgName }) => [orgId, orgName]))
+    return { code: 200, dataSource: [...names].map(([orgId, orgName]) => ({ orgId, orgName })) }
+  },
+
   // no form asks for the ratio, and a station without one would never report a piece
   'POST /prd/prdProductLineInfo': ({ db, body }) => ({
     code: 200,

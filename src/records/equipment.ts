@@ -45,6 +45,7 @@ export const sparePart = {
   locationNb: 'text',
   materialName: 'text',
   materialNb: 'text',
+  materialUrl: 'text',
   unit: 'text',
   maxInventory: 'number',
   safeInventory: 'number',

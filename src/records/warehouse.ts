@@ -13,6 +13,8 @@ export const stockLocation = {
   supplierName: 'text',
   materialNb: 'text',
   materialName: 'text',
+  /** A picture of it. */
+  materialUrl: 'text',
   unit: 'text',
   maxInventory: 'number',
   safeInventory: 'number',

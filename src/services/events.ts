@@ -28,6 +28,7 @@ export type RefreshEvent = `refresh${
   | 'IIS'
   | 'InsList'
   | 'InsType'
+  | 'InvDev'
   | 'Kc'
   | 'Kmrs'
   | 'KpiSelfAss'

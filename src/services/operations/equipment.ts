@@ -1,5 +1,6 @@
 import type { Id } from '../../records/fields'
 import type { CareItem, CarePlan, Equipment, EquipmentPart, EquipmentSystem, SparePart } from '../../records/equipment'
+import type { StockMove } from '../../records/warehouse'
 import { paged, remove, save, send } from '../api'
 
 interface SpareMove {
@@ -19,7 +20,7 @@ export const queryParts = paged<EquipmentPart>('/ma/maEquPart')
 export const putParts = save<EquipmentPart, { partArr?: string }>('/ma/maEquPart')
 export const removeParts = remove<EquipmentPart>('/ma/maEquPart')
 export const querySpare = paged<SparePart>('/ma/maSparepart')
-export const putSpare = save<SparePart>('/ma/maSparepart')
+export const putSpare = save<SparePart, StockMove>('/ma/maSparepart')
 export const removeSpare = remove<SparePart>('/ma/maSparepart')
 export const drawSpare = send<SpareMove>('PUT', '/ma/maSparepart/draw', 'spareId')
 export const depositSpare = send<SpareMove>('PUT', '/ma/maSparepart/deposit', 'spareId')

@@ -1,0 +1,126 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Button } from '../../components/Button'
+import { ActionButton, Empty, Failed, InfoRow, Page, SaveButton, useRows } from '../../components/kit'
+import { Overlay } from '../../components/Overlay'
+import { useGoBack } from '../../components/screenContext'
+import { colors, sizes } from '../../components/theme'
+import { readRows } from '../../models'
+import type { SparePart } from '../../records/equipment'
+import { getCode } from '../../services/common'
+import { formatDate } from '../../services/dates'
+import { refresh } from '../../services/events'
+import type { ScreenProps } from '../../services/navigation'
+import { putSpare } from '../../services/operations/equipment'
+import { putCsFlow } from '../../services/operations/warehouse'
+import { showToast } from '../../services/toast'
+import { bookInTurn, figure, inStock } from './bookings'
+import { thisYear } from './consumables'
+
+const failure = '操作失败，请重新尝试'
+
+/** The storekeeper refuses an application, or approves it and hands out the goods at once. */
+export function CSDrawConfirm({ params: application }: ScreenProps<'CSDrawConfirm'>) {
+  const { id, materialNb, materialName, applicatorId, realName } = application
+  const { rows, busy, failed, load } = useRows('csFlow', () => ({
+    MATERIAL_NB$eq: materialNb,
+    APPLICATOR_ID$eq: applicatorId,
+    STATUS$eq: 9,
+    GMT_CREAT$gt: thisYear(),
+    GMT_CREAT$orderBy: 'DESC' as const,
+    last$last: 'limit 10',
+  }))
+  const [issue, setIssue] = useState<{ code: string; places: SparePart[] }>()
+  const approve = async () => {
+    const places = await readRows('spare', { MATERIAL_NB$eq: materialNb })
+    if (places) setIssue({ code: getCode(), places })
+    else showToast('加载失败，请检查网络')
+  }
+  return (
+    <Page
+      buttons={
+        <>
+          <ActionButton
+            title="拒绝申请"
+            tone="plain"
+            act={() => putCsFlow({ id, status: 8 })}
+            refreshes="refreshCs"
+            failure={failure}
+            leave={useGoBack()}
+          />
+          <Button title="同意出货" onPress={approve} />
+        </>
+      }
+    >
+      <Text role="heading" style={styles.heading}>
+        <Text style={styles.strong}>{realName}</Text>近期<Text style={styles.strong}>{materialName}</Text>的领用记录
+      </Text>
+      {failed && <Failed onRetry={() => void load()} />}
+      {!busy && !failed && !rows.length && <Empty>暂无记录</Empty>}
+      {rows.map(draw => (
+        <InfoRow key={draw.id} label={formatDate(draw.gmtCreat) ?? ''}>
+          {draw.amount} PCS
+        </InfoRow>
+      ))}
+      <Overlay visible={!!issue} place="center">
+        {issue && <Issue application={application} onClose={() => setIssue(undefined)} {...issue} />}
+      </Overlay>
+    </Page>
+  )
+}
+
+interface IssueProps {
+  application: ScreenProps<'CSDrawConfirm'>['params']
+  code: string
+  places: SparePart[]
+  onClose: () => void
+}
+
+function Issue({ application, code, places, onClose }: IssueProps) {
+  const { id, status, materialNb } = application
+  const amount = Number(application.amount)
+  // where there is enough of it, the goods are taken from
+  const enough = places.find(place => (place.currentInventory ?? 0) >= amount)
+  const place = enough ?? places[0]
+
+  const send = async () => {
+    // an application that counts as issued must not leave its goods on the books
+    if (places.length > 0 && !enough) return '库存不足，无法出货'
+    const answer = await bookInTurn('csDraw', application, [
+      {
+        send: () => putCsFlow({ id, status: 9, randomCode: code }),
+        read: figure('csFlow', { ID$eq: id }, ([now]) => now?.status ?? 0),
+        from: Number(status),
+        by: 9 - Number(status),
+      },
+      {
+        send: () => putSpare({ materialNb, updateType: 0, updateAmount: amount }),
+        read: figure('spare', { MATERIAL_NB$eq: materialNb }, inStock),
+        by: -amount,
+      },
+    ])
+    refresh('refreshCs')
+    return answer
+  }
+  return (
+    <View style={styles.issue}>
+      <Text style={styles.label}>库位：</Text>
+      <Text style={styles.number}>{place ? place.locationNb : '未找到库位'}</Text>
+      <InfoRow label="当前库存：">{place?.currentInventory ?? '未知'}</InfoRow>
+      <InfoRow label="申领数量：">{application.amount}</InfoRow>
+      <View style={styles.buttons}>
+        <Button title="取消" tone="plain" onPress={onClose} />
+        <SaveButton title="出货" save={send} failure={failure} />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  heading: { padding: sizes.edge, fontSize: sizes.text, lineHeight: 24, color: colors.label, textAlign: 'center' },
+  strong: { fontWeight: 'bold', color: colors.text },
+  issue: { paddingTop: 20, paddingBottom: sizes.edge },
+  label: { fontSize: sizes.text, color: colors.label, textAlign: 'center' },
+  number: { padding: 8, fontSize: 34, fontWeight: 'bold', color: colors.text, textAlign: 'center' },
+  buttons: { flexDirection: 'row', justifyContent: 'space-evenly', paddingTop: sizes.edge },
+})

@@ -1,0 +1,149 @@
+import type { ReactNode } from 'react'
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ActionBand } from '../../components/ActionBand'
+import { ParetoChart } from '../../components/charts/barCharts'
+import { ChartCard, NoData, Pending } from '../../components/charts/ChartCard'
+import { TargetPercentChart } from '../../components/charts/targetCharts'
+import { useInsets } from '../../components/insets'
+import { DataTable, Empty, Failed, useRows, type Column, type Loading } from '../../components/kit'
+import { colors, column, pressed, sizes } from '../../components/theme'
+import { useSlice, type FilterOf, type RowOf, type Source } from '../../models'
+import { labelOf, type Id } from '../../records/fields'
+import { deliveryStatusesShort, deviationStatusesShort } from '../../records/warehouse'
+import { formatDate } from '../../services/dates'
+import type { RefreshEvent } from '../../services/events'
+import { queryPart2Kpi } from '../../services/kpiCards'
+import { navigate } from '../../services/navigation'
+
+const latest = { GMT_CREAT$orderBy: 'DESC', LIMIT$last: 'limit 5' } as const
+const longest = { REPLENISH_LT$orderBy: 'DESC', LIMIT$last: 'limit 10' } as const
+
+const short = (text: string | null | undefined, length: number) => `${(text ?? '').slice(0, length)}..`
+
+/** What the raw-material store looks like today, and the way to its tasks. */
+export function RMMgn() {
+  const { bottom } = useInsets()
+  return (
+    <>
+      <ActionBand
+        actions={[
+          { glyph: 'truck', label: '收货', onPress: () => navigate('RMRecieve') },
+          { glyph: 'back', label: '退货', onPress: () => navigate('RMReturn') },
+          { glyph: 'toShelf', label: '入库', onPress: () => navigate('RMDeposit') },
+          { glyph: 'magnifier', label: '查询', onPress: () => navigate('RMCheck') },
+        ]}
+      />
+      <ScrollView contentContainerStyle={[column, { paddingBottom: bottom + sizes.gap }]}>
+        <Table
+          title="近日盘点"
+          onMore={() => navigate('InvDev')}
+          of="invDev"
+          query={latest}
+          reloadOn="refreshInvDev"
+          columns={[
+            ['物料编号', deviation => deviation.materialNb],
+            ['状态', deviation => labelOf(deviationStatusesShort, deviation.status, '盘盈解决'), 1.1],
+            ['差异数', ({ systemAmount, checkedAmount }) => (systemAmount ?? 0) - (checkedAmount ?? 0), 0.9],
+            ['发现人', deviation => deviation.creator],
+            ['发现时间', deviation => formatDate(deviation.gmtCreat), 1.3],
+          ]}
+        />
+        <Accuracy />
+        <Table
+          title="近日收货"
+          onMore={() => navigate('RMFlow')}
+          of="rmFlow"
+          query={latest}
+          reloadOn="refreshDeposit"
+          columns={[
+            ['供应商', delivery => short(delivery.supplier, 6), 1.5],
+            ['物料名称', delivery => short(delivery.materialName, 8), 1.5],
+            ['数量', delivery => delivery.recievedAmount, 0.8],
+            ['状态', delivery => labelOf(deliveryStatusesShort, delivery.status, '已退'), 0.7],
+            ['操作日期', delivery => formatDate(delivery.gmtCreat), 1.4],
+          ]}
+        />
+        <Table
+          title="供应商年度累计非准时交付次数TOP10"
+          of="topNotd"
+          query={longest}
+          columns={[
+            ['供应商名称', ({ supplier }) => short(supplier, 12), 2],
+            ['非准时交付次数', ({ notd }) => notd],
+          ]}
+        />
+        <LeadTimes />
+      </ScrollView>
+    </>
+  )
+}
+
+interface TableProps<S extends Source> {
+  title: string
+  onMore?: () => void
+  of: S
+  query: FilterOf<S>
+  reloadOn?: RefreshEvent
+  columns: readonly Column<RowOf<S>>[]
+}
+
+function Table<S extends Source>({ title, onMore, of, query, reloadOn, columns }: TableProps<S>) {
+  const { rows, busy, failed, load } = useRows(of, query, reloadOn)
+  return (
+    <View style={styles.table}>
+      <View style={styles.head}>
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        {onMore && (
+          <Pressable role="button" onPress={onMore} style={state => [styles.more, pressed(state)]}>
+            <Text style={styles.link}>更多 &gt;&gt;</Text>
+          </Pressable>
+        )}
+      </View>
+      <DataTable rows={rows} columns={columns} />
+      {failed ? <Failed onRetry={() => void load()} /> : !rows.length && !busy && <Empty>暂无数据</Empty>}
+    </View>
+  )
+}
+
+/** A chart once its figures are there. */
+const Chart = ({ title, from, children }: { title: string; from: Loading; children: ReactNode }) => (
+  <ChartCard large title={title} cardStyle={styles.chart}>
+    {children || (from.busy ? <Pending /> : <NoData onRetry={from.failed ? () => void from.load() : undefined} />)}
+  </ChartCard>
+)
+
+const queryAccuracy = async (filter?: { plantId?: Id | null }) => {
+  const { chartData } = await queryPart2Kpi('库存准确率', filter?.plantId ?? '', '月')
+  return { code: chartData.dataSource ? 200 : 500, dataSource: [chartData] }
+}
+
+function Accuracy() {
+  const { plantId } = useSlice('login')
+  const from = useRows(queryAccuracy, { plantId })
+  const [trend] = from.rows
+  return (
+    <Chart title="盘点准确率" from={from}>
+      {trend?.dataSource && <TargetPercentChart chartData={{ ...trend, dataSource: trend.dataSource }} />}
+    </Chart>
+  )
+}
+
+function LeadTimes() {
+  const from = useRows('topRepLt', longest)
+  return (
+    <Chart title="补货周期TOP10" from={from}>
+      {from.rows.length > 0 && <ParetoChart chartData={from.rows} />}
+    </Chart>
+  )
+}
+
+const styles = StyleSheet.create({
+  table: { marginTop: 10, paddingHorizontal: sizes.edge, paddingBottom: sizes.gap, backgroundColor: colors.card },
+  head: { flexDirection: 'row', alignItems: 'center', minHeight: sizes.touch },
+  title: { flex: 1, fontSize: sizes.text, fontWeight: '600', color: colors.text },
+  more: { minHeight: sizes.touch, justifyContent: 'center' },
+  link: { fontSize: sizes.small, color: colors.link },
+  chart: { marginTop: 10 },
+})

@@ -1,0 +1,84 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { ask } from '../../components/ask'
+import { Button } from '../../components/Button'
+import { Input } from '../../components/Input'
+import { useSubmit } from '../../components/kit'
+import { Overlay } from '../../components/Overlay'
+import { colors, sizes } from '../../components/theme'
+import type { StockDeviation } from '../../records/warehouse'
+import { putInvDev } from '../../services/operations/warehouse'
+import { figure, howMany, useBooking } from './bookings'
+import { countStatus } from './rules'
+
+interface Props {
+  /** The place, what should lie there and how much of it. */
+  count: Pick<StockDeviation, 'locationNb' | 'materialName' | 'materialNb' | 'systemAmount'>
+  /** The place is a stop of the tugger train. */
+  site?: boolean
+  success?: string
+  failure?: string
+  disabled?: boolean
+  onCounted?: () => void
+}
+
+/** Compares what lies at a place with the books. The stock itself stays as it is until the deviation is cleared up. */
+export function StockTake(props: Props) {
+  const { count, site, success = '操作成功！', failure = '操作失败，请重新尝试', disabled, onCounted } = props
+  const { locationNb, materialName, materialNb, systemAmount } = count
+  const [open, setOpen] = useState(false)
+  const [counted, setCounted] = useState('')
+  const submit = useSubmit()
+  const book = useBooking()
+
+  const send = async (checkedAmount: string | number | null | undefined, status: number) => {
+    const record = { locationNb, materialName, materialNb, systemAmount, checkedAmount, status }
+    const read = figure('invDev', { LOCATION_NB$eq: locationNb, MATERIAL_NB$eq: materialNb }, howMany)
+    if (!(await submit(() => book(record, { send: () => putInvDev(record), read, by: 1 }), { success, failure })))
+      return
+    setOpen(false)
+    onCounted?.()
+  }
+  const start = async () => {
+    const question = { title: '盘点报告', message: '盘点数量与系统显示数量是否一致？', buttons: ['不一致', '一致'] }
+    if ((await ask(question)) === 1) await send(systemAmount, 0)
+    else setOpen(true)
+  }
+  return (
+    <>
+      <Button title="盘点" disabled={disabled} onPress={start} />
+      <Overlay visible={open} onClose={() => setOpen(false)} place="center">
+        <View style={styles.dialog}>
+          <Text style={styles.title}>
+            {site ? `- 送料点${locationNb} 账实不符 -` : `- 库位${locationNb}账实不符 -`}
+          </Text>
+          <Input
+            autoFocus
+            accessibilityLabel="盘点数量"
+            placeholder="请输入准确的库存数量"
+            keyboardType="numeric"
+            returnKeyType="done"
+            value={counted}
+            onChangeText={setCounted}
+            style={styles.input}
+          />
+          <Button title="提交" onPress={() => send(counted, countStatus(systemAmount, counted))} />
+          <Text style={styles.hint}>点击空白处退出</Text>
+        </View>
+      </Overlay>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  dialog: { padding: 20, gap: sizes.gap },
+  title: { color: colors.red, fontSize: sizes.large, lineHeight: 24, fontWeight: 'bold', textAlign: 'center' },
+  input: {
+    height: sizes.touch,
+    paddingHorizontal: sizes.gap,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: sizes.radius,
+  },
+  hint: { color: colors.faint, fontSize: sizes.small, textAlign: 'center' },
+})

@@ -1,0 +1,193 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { ask } from '../../components/ask'
+import { Button } from '../../components/Button'
+import {
+  Cell,
+  Failed,
+  InfoRow,
+  Page,
+  PagedList,
+  RecordCard,
+  SaveButton,
+  useRows,
+  useSubmit,
+} from '../../components/kit'
+import { Picture } from '../../components/Picture'
+import { colors, sizes } from '../../components/theme'
+import { readRows } from '../../models'
+import type { RmFlowRecord } from '../../records/warehouse'
+import { refresh, type RefreshEvent } from '../../services/events'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putSpare } from '../../services/operations/equipment'
+import { rodPurOrder } from '../../services/operations/purchasing'
+import { putCsFlow, putRmFlow, updateRmCurrInv } from '../../services/operations/warehouse'
+import { bookInTurn, figure, inStock, type Booking } from './bookings'
+import { Unfinished } from './parts'
+
+const stores = {
+  rm: { flow: 'rmFlow', put: putRmFlow, places: 'rmInventory' },
+  cs: { flow: 'csFlow', put: putCsFlow, places: 'spare' },
+} as const
+type Store = keyof typeof stores
+
+/** Takes a delivery out of its queue. */
+const goOn = (store: Store, { id, status }: RmFlowRecord): Booking => ({
+  send: () => stores[store].put({ id, status: Number(status) + 1 }),
+  read: figure(stores[store].flow, { ID$eq: id }, ([now]) => now?.status ?? 0),
+  from: Number(status),
+  by: 1,
+})
+
+/** Counts a delivery on its order. */
+const onOrder = ({ orderNb, recievedAmount }: RmFlowRecord, updateType: 'deposit' | 'return'): Booking => {
+  const field = `${updateType}Amount` as const
+  const PUR_ORDER_NB$eq = orderNb
+  return {
+    send: () => rodPurOrder({ PUR_ORDER_NB$eq, updateType, [field]: recievedAmount }),
+    read: figure('purOrder', { PUR_ORDER_NB$eq }, ([order]) => order?.[field] ?? 0),
+    by: Number(recievedAmount),
+  }
+}
+
+interface QueueProps {
+  store: Store
+  status: 1 | 4
+  action: string
+  onAct: (delivery: RmFlowRecord) => unknown
+  reloadOn: RefreshEvent
+  rowHeight: number
+}
+
+/** Deliveries that wait for the same thing. */
+function Queue({ store, status, action, onAct, reloadOn, rowHeight }: QueueProps) {
+  const card = (delivery: RmFlowRecord, title = action) => (
+    <RecordCard key={delivery.id}>
+      <Cell label="订单编号：">{delivery.orderNb}</Cell>
+      <Cell label="供应商：">{delivery.supplier}</Cell>
+      <Cell label="物料名称：">{delivery.materialName}</Cell>
+      <Cell label="到货数量：">{delivery.recievedAmount || ''}</Cell>
+      <Cell label="物料编号：">{delivery.materialNb}</Cell>
+      <View style={styles.action}>
+        <Button title={title} onPress={() => onAct(delivery)} />
+      </View>
+    </RecordCard>
+  )
+  return (
+    <>
+      <Unfinished<RmFlowRecord> queue={`${store}${status}`}>{delivery => card(delivery, `继续${action}`)}</Unfinished>
+      <PagedList of={stores[store].flow} rowHeight={rowHeight} query={{ STATUS$eq: status }} reloadOn={reloadOn}>
+        {delivery => card(delivery)}
+      </PagedList>
+    </>
+  )
+}
+
+export const RMDeposit = () => (
+  <Queue
+    store="rm"
+    status={1}
+    action="入库"
+    onAct={delivery => navigate('DepositConfirm', delivery)}
+    reloadOn="refreshDeposit"
+    rowHeight={100}
+  />
+)
+export const ToDeposit = () => (
+  <Queue
+    store="cs"
+    status={1}
+    action="入库"
+    onAct={delivery => navigate('CSDepositConfirm', delivery)}
+    reloadOn="refreshDeposit"
+    rowHeight={60}
+  />
+)
+
+function Returns({ store, rowHeight }: { store: Store; rowHeight: number }) {
+  const submit = useSubmit()
+  const giveBack = async (delivery: RmFlowRecord) => {
+    const question = { title: '操作确认', message: '是否已将货物转移至退货区？', buttons: ['取消', '已完成'] }
+    if ((await ask(question)) !== 1) return
+    const bookings = [goOn(store, delivery), onOrder(delivery, 'return')]
+    await submit(() => bookInTurn(`${store}4`, delivery, bookings), { failure: '操作失败，请重新尝试' })
+    refresh('refreshReturn')
+  }
+  return (
+    <Queue store={store} status={4} action="退货" onAct={giveBack} reloadOn="refreshReturn" rowHeight={rowHeight} />
+  )
+}
+
+export const RMReturn = () => <Returns store="rm" rowHeight={60} />
+export const CSReturn = () => <Returns store="cs" rowHeight={100} />
+
+interface DepositProps {
+  store: Store
+  delivery: RmFlowRecord
+  list: 'RMDeposit' | 'DeDrFl'
+}
+
+/** Puts a delivery on the shelf of its material. */
+function Deposit({ store, delivery, list }: DepositProps) {
+  const { places } = stores[store]
+  const { materialNb, orderNb, recievedAmount } = delivery
+  const { rows, busy, failed, load } = useRows(places, { MATERIAL_NB$eq: materialNb ?? null })
+  const place = rows[0]
+
+  const save = async () => {
+    const orders = await readRows('purOrder', { PUR_ORDER_NB$eq: orderNb })
+    if (!orders) return undefined
+    const price = orders[0]?.unitPrice
+    const move = { id: place.id, materialNb, updateType: 1 as const, updateAmount: recievedAmount }
+    const answer = await bookInTurn(`${store}1`, delivery, [
+      goOn(store, delivery),
+      onOrder(delivery, 'deposit'),
+      {
+        send: () =>
+          store === 'cs'
+            ? putSpare(move)
+            : updateRmCurrInv({ ...move, purStatus: 0, unitPrice: price == null ? null : Math.round(price * 1000) }),
+        read: figure(places, { ID$eq: place.id }, inStock),
+        by: Number(recievedAmount),
+      },
+    ])
+    refresh('refreshDeposit')
+    if (store === 'cs') refresh('refreshCs')
+    return answer
+  }
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          title="确认完成"
+          disabled={!place}
+          save={save}
+          failure="操作失败，请重新尝试"
+          leave={() => navigate(list)}
+        />
+      }
+    >
+      {failed && <Failed onRetry={() => void load()} />}
+      <View style={styles.place}>
+        <Text style={styles.label}>库位：</Text>
+        <Text style={styles.number}>{place ? place.locationNb : busy || failed ? '' : '未找到库位'}</Text>
+        {!!place?.materialUrl && <Picture reference={place.materialUrl} size={100} />}
+      </View>
+      <InfoRow label="剩余空间：">{place ? (place.maxInventory ?? 0) - (place.currentInventory ?? 0) : '未知'}</InfoRow>
+      <InfoRow label="预存数量：">{recievedAmount ?? '未知'}</InfoRow>
+    </Page>
+  )
+}
+
+export const DepositConfirm = ({ params }: ScreenProps<'DepositConfirm'>) => (
+  <Deposit store="rm" delivery={params} list="RMDeposit" />
+)
+export const CSDepositConfirm = ({ params }: ScreenProps<'CSDepositConfirm'>) => (
+  <Deposit store="cs" delivery={params} list="DeDrFl" />
+)
+
+const styles = StyleSheet.create({
+  action: { width: '50%', justifyContent: 'flex-end' },
+  place: { alignItems: 'center', gap: 8, padding: 20, backgroundColor: colors.card },
+  label: { fontSize: sizes.text, color: colors.label },
+  number: { fontSize: 34, fontWeight: 'bold', color: colors.text, textAlign: 'center' },
+})

@@ -1,0 +1,91 @@
+import type { ReactNode } from 'react'
+import { HeaderButton, useHeader } from '../../components/Header'
+import { InfoRow, Page } from '../../components/kit'
+import { labelOf } from '../../records/fields'
+import { replenishStrategies, type StockLocation } from '../../records/warehouse'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { StockTake } from './StockTake'
+
+const consumablesStrategies = ['按计划', '按库存'] as const
+
+const Material = ({ place }: { place: StockLocation }) => (
+  <>
+    <InfoRow label="物料名称：">{place.materialName}</InfoRow>
+    <InfoRow label="物料编码：">{place.materialNb}</InfoRow>
+  </>
+)
+
+/** Limits that were never set show as nothing. */
+const Limit = ({ label, children }: { label: string; children: number | null | undefined }) => (
+  <InfoRow label={label}>{children || ''}</InfoRow>
+)
+
+const Stock = ({
+  place,
+  strategies = replenishStrategies,
+}: {
+  place: StockLocation
+  strategies?: readonly string[]
+}) => (
+  <>
+    <InfoRow label="当前库存：">{place.currentInventory || 0}</InfoRow>
+    <InfoRow label="补货周期：">{place.replenishLt || 0} 分钟</InfoRow>
+    <InfoRow label="补货策略：">{labelOf(strategies, place.replenishStrategy, '未知')}</InfoRow>
+  </>
+)
+
+const Detail = ({ place, success, children }: { place: StockLocation; success?: string; children: ReactNode }) => (
+  <Page buttons={<StockTake count={{ ...place, systemAmount: place.currentInventory }} success={success} />}>
+    <InfoRow label="库位编号：">{place.locationNb}</InfoRow>
+    {children}
+  </Page>
+)
+
+const Made = ({ place, success }: { place: StockLocation; success?: string }) => (
+  <Detail place={place} success={success}>
+    <InfoRow label="产线名称：">{place.lineName}</InfoRow>
+    <Material place={place} />
+    <Limit label="最大库存：">{place.maxInventory}</Limit>
+    <Limit label="安全库存：">{place.safeInventory}</Limit>
+    <Stock place={place} />
+  </Detail>
+)
+
+export const FPDetail = ({ params }: ScreenProps<'FPDetail'>) => <Made place={params} />
+export const SPDetail = ({ params }: ScreenProps<'SPDetail'>) => <Made place={params} success="发送成功！" />
+
+export const RBDetail = ({ params }: ScreenProps<'RBDetail'>) => (
+  <Detail place={params}>
+    <Material place={params} />
+    <Limit label="最大库存：">{params.maxInventory}</Limit>
+    <Stock place={params} />
+  </Detail>
+)
+
+export function CSDetail({ params }: ScreenProps<'CSDetail'>) {
+  useHeader({ right: <HeaderButton label="申领" onPress={() => navigate('CSApply', params)} /> })
+  return (
+    <Detail place={params} success="发送成功！">
+      <Material place={params} />
+      <Limit label="安全库存：">{params.safeInventory}</Limit>
+      <Limit label="最大库存：">{params.maxInventory}</Limit>
+      <Stock place={params} strategies={consumablesStrategies} />
+    </Detail>
+  )
+}
+
+export const LmDetail = ({ params: stock }: ScreenProps<'LmDetail'>) => (
+  <Page
+    buttons={
+      <StockTake site count={{ ...stock, locationNb: String(stock.lfSiteSn ?? ''), systemAmount: stock.currentInv }} />
+    }
+  >
+    <InfoRow label="送料站点：">{stock.lfSiteSn}</InfoRow>
+    <Material place={stock} />
+    <Limit label="最大库存：">{stock.maxInv}</Limit>
+    <Limit label="安全库存：">{stock.safeInv}</Limit>
+    <InfoRow label="当前库存：">{stock.currentInv || 0}</InfoRow>
+    <InfoRow label="送料线路：">{stock.trainNb || '暂无'}</InfoRow>
+    <InfoRow label="取料站点：">{stock.lpSiteSn || '未知'}</InfoRow>
+  </Page>
+)

@@ -1,0 +1,141 @@
+import { useRef } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Button } from '../../components/Button'
+import { Icon } from '../../components/Icon'
+import { Failed, Heading, InfoRow, Page, SaveButton, TextRow, useFields, useRows } from '../../components/kit'
+import { scanCode } from '../../components/scan'
+import { colors, sizes } from '../../components/theme'
+import { readRows } from '../../models'
+import type { PurchaseOrder } from '../../records/purchasing'
+import { succeeded } from '../../services/api'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putPurOrder } from '../../services/operations/purchasing'
+import { putCsFlow, putRmFlow } from '../../services/operations/warehouse'
+import { figure, howMany, useBooking } from './bookings'
+import { ScanBand } from './parts'
+import { receiptOf } from './rules'
+
+interface ReceiveProps {
+  confirm: 'RecieveConfirm' | 'CSRecieveConfirm'
+  wrong?: string
+}
+
+/** Which order has come: its code is on the delivery note. */
+function Receive({ confirm, wrong }: ReceiveProps) {
+  const form = useFields({ purOrderNb: '', deliveryAmount: '' })
+  const scan = async () => {
+    const order = await scanCode('purchaseOrder', { wrong })
+    if (order) navigate(confirm, order)
+  }
+  return (
+    <Page buttons={<Button title="录入完成" onPress={() => navigate(confirm, form.values)} />}>
+      <ScanBand title="扫码收货" onPress={scan} />
+      <Heading>手工录入:</Heading>
+      <TextRow label="订单号：" {...form.text('purOrderNb')} />
+      <TextRow label="收货数量：" numeric {...form.text('deliveryAmount')} />
+    </Page>
+  )
+}
+
+export const RMRecieve = () => <Receive confirm="RecieveConfirm" wrong="扫描失败，请将手机对准二维码重新尝试" />
+export const CSRecieve = () => <Receive confirm="CSRecieveConfirm" wrong="错误的二维码，请将手机对准二维码重新尝试" />
+
+const stores = {
+  rm: { of: 'rmFlow', put: putRmFlow, refreshes: ['refreshDeposit', 'refreshIIS'], success: '操作成功！' },
+  cs: { of: 'csFlow', put: putCsFlow, refreshes: ['refreshDeposit', 'refreshCs'], success: undefined },
+} as const
+
+interface ConfirmProps {
+  store: keyof typeof stores
+  receipt: ScreenProps<'RecieveConfirm'>['params']
+}
+
+/** Books a delivery on its order, and sends it on to the inspection or the shelf. */
+function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: ConfirmProps) {
+  const { of, put, refreshes, success } = stores[store]
+  const { rows, busy, failed, load } = useRows('purOrder', { PUR_ORDER_NB$eq: purOrderNb || null })
+  const order = rows[0]
+  const form = useFields({ amount: String(deliveryAmount ?? '') })
+  const amount = Number(form.values.amount || deliveryAmount)
+  const book = useBooking()
+  // as it was before this receipt: another try must not take its own first half for an earlier delivery
+  const before = useRef<PurchaseOrder>(undefined)
+
+  const save = async () => {
+    const rules = await readRows('kpiRule', { RULE_NAME$eq: 'tolerance_otd' })
+    before.current ??= (await readRows('purOrder', { ID$eq: order.id }))?.[0]
+    if (!rules || !before.current) return undefined
+    const { id, supplierName, materialName, materialNb, insExempted } = before.current
+    const { isOntime, status } = receiptOf(before.current, amount, Date.now(), rules[0]?.ruleValue ?? 0)
+    const updated = await putPurOrder({ id, ...(status !== undefined && { status }) })
+    if (!succeeded(updated)) return updated
+    const delivery = { supplier: supplierName, materialName, materialNb, orderNb: purOrderNb, recievedAmount: amount }
+    return book(delivery, {
+      send: () => put({ ...delivery, isOntime, status: insExempted === 0 ? 0 : 1 }),
+      read: figure(of, { ORDER_NB$eq: purOrderNb }, howMany),
+      by: 1,
+    })
+  }
+  const obstacle = !(amount > 0) ? '收货数量不能为零' : !order && !busy ? '订单不存在' : undefined
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          title={obstacle ?? '确认无误'}
+          disabled={!!obstacle || !order}
+          save={save}
+          refreshes={refreshes}
+          success={success}
+          failure="操作失败，请重新尝试"
+        />
+      }
+    >
+      {failed && <Failed onRetry={() => void load()} />}
+      <InfoRow label="订单编号：">{order?.purOrderNb}</InfoRow>
+      <InfoRow label="供应商名称：">{order?.supplierName}</InfoRow>
+      <InfoRow label="物料名称：">{order?.materialName}</InfoRow>
+      <InfoRow label="物料编码：">{order?.materialNb}</InfoRow>
+      <InfoRow label="是否免检：">{order && (order.insExempted === 0 ? '否' : '是')}</InfoRow>
+      <TextRow
+        label="到货数量："
+        numeric
+        // an emptied field stands for the amount that was brought along
+        placeholder={deliveryAmount ? String(deliveryAmount) : undefined}
+        {...form.text('amount')}
+      />
+      {order && <WayOn inspected={order.insExempted === 0} />}
+    </Page>
+  )
+}
+
+const WayOn = ({ inspected }: { inspected: boolean }) => {
+  const color = inspected ? colors.red : '#237804'
+  return (
+    <View style={styles.way}>
+      <Text style={[styles.advice, { color }]}>
+        {inspected ? '非免检产品，请将货物移至待检区' : '免检产品，无需检验，可以直接入库'}
+      </Text>
+      <Icon name="arrow-down" size={32} color={color} />
+      <Text style={[styles.place, { color, borderColor: color }]}>{inspected ? '待检区' : '原材料库'}</Text>
+    </View>
+  )
+}
+
+export const RecieveConfirm = ({ params }: ScreenProps<'RecieveConfirm'>) => (
+  <ConfirmReceipt store="rm" receipt={params} />
+)
+export const CSRecieveConfirm = ({ params }: ScreenProps<'CSRecieveConfirm'>) => (
+  <ConfirmReceipt store="cs" receipt={params} />
+)
+
+const styles = StyleSheet.create({
+  way: { alignItems: 'center', gap: sizes.gap, padding: 24 },
+  advice: { fontSize: sizes.large, lineHeight: 24, fontWeight: 'bold', textAlign: 'center' },
+  place: {
+    borderWidth: 2,
+    borderRadius: sizes.radius,
+    paddingHorizontal: 32,
+    paddingVertical: 16,
+    fontSize: sizes.title,
+  },
+})

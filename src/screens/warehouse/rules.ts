@@ -1,0 +1,24 @@
+import type { PurchaseOrder } from '../../records/purchasing'
+import { toDate } from '../../services/dates'
+
+/** What a stock count found: 0 as the books say, 1 less, 3 more. Nothing typed counts as nothing there. */
+export const countStatus = (onBooks: number | null | undefined, counted: string) => {
+  const missing = (onBooks ?? 0) - Number(counted)
+  return missing > 0 ? 1 : missing === 0 ? 0 : 3
+}
+
+/** The delivery status of an order after a receipt: [not complete, complete]. */
+const afterFirst = { early: [1, 4], onTime: [3, 5], late: [3, 6] } as const
+const afterFurther: Record<number, readonly [number, number]> = { 1: afterFirst.early, 3: afterFirst.late }
+
+/**
+ * What receiving an amount makes of its order. The first receipt decides whether the order counts as early or late,
+ * the others only whether it is complete. An order without a date is never late.
+ */
+export const receiptOf = (order: PurchaseOrder, amount: number, now: number, tolerance: number) => {
+  const due = order.arriveDate ? toDate(order.arriveDate).getTime() : now
+  const timing = now > due + tolerance ? 'late' : now < due - tolerance ? 'early' : 'onTime'
+  const isComplete = (order.depositAmount ?? 0) + amount >= (order.purAmount ?? 0)
+  const statuses = order.status ? afterFurther[order.status] : afterFirst[timing]
+  return { isOntime: timing === 'onTime' ? 1 : 0, status: statuses?.[isComplete ? 1 : 0] }
+}
