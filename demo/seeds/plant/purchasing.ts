@@ -49,7 +49,10 @@ const hour = 3_600_000
 /** What codes for the store desk are made of. */
 const signs = [...'0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz']
 
-type Bought = Pick<Material, 'nb' | 'name' | 'unit' | 'cost' | 'supplier' | 'supplierName'> & { model?: string }
+type Bought = Pick<Material, 'nb' | 'name' | 'unit' | 'cost' | 'supplier' | 'supplierName'> & {
+  model?: string
+  max?: number
+}
 
 /** What the maintenance store orders. */
 const supplies: Bought[] = consumables.map((article, place) => ({
@@ -117,7 +120,9 @@ export const purchasing: Seed = db => {
   ) => {
     const article = { materialNb: part.nb, materialName: part.name }
     const isSupply = part.supplier === 'tools'
-    const purAmount = whole(10, 60) * (isSupply ? 1 : part.unit === '颗' ? 500 : 50)
+    const purAmount = isSupply
+      ? Math.ceil((part.max! * whole(10, 60)) / 100)
+      : whole(10, 60) * (part.unit === '颗' ? 500 : 50)
     const late = came ? came.at - due - 9.5 * hour : 0
     const punctuality = late < -day ? 1 : late > day ? 3 : 2
     const recievedAmount = came?.partly ? Math.round(purAmount * 0.6) : purAmount
