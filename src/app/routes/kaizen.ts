@@ -11,7 +11,7 @@ declare module '../../services/navigation' {
     MyTask: undefined
     MyFinding: undefined
     NewFinding: undefined
-    Check: Unbuilt
+    Check: undefined
     MyCents: undefined
     TransferCents: undefined
     ConfirmTransfer: { toAccount: string; payee: EmployeeRecord }
@@ -56,7 +56,6 @@ export const kaizen = {
   TakeKaizen: { title: '领取项目' },
   Score: { title: '项目评审' },
   RegularMeeting: { title: '例行会议' },
-  Check: { title: '核查批复' },
   CollectCents: { title: '积分结算' },
   MyKaizen: { title: '我的改善' },
   EditKaizen: { title: '编辑项目' },
@@ -86,6 +85,9 @@ export const kaizen = {
   ...screens(() => import('../../screens/ideas/findings'), {
     MyFinding: { title: '我的发现' },
     NewFinding: { title: '新建发现' },
+  }),
+  ...screens(() => import('../../screens/ideas/inbox/Check'), {
+    Check: { title: '核查批复' },
   }),
   ...screens(() => import('../../screens/ideas/points'), {
     MyCents: { title: '我的积分' },

@@ -1,0 +1,57 @@
+import { useState } from 'react'
+import { Empty, Failed, Page, useRows } from '../../../components/kit'
+import { useSlice } from '../../../models'
+import type { Finding } from '../../../records/kaizen'
+import { useMe } from '../useMe'
+import { AdoptionSheet } from './AdoptionSheet'
+import { useAdvice } from './RequestCard'
+import { FindingRequest, Invitation, LeaveRequest, TaskRequest } from './requests'
+
+/**
+ * Everything that waits for the user's decision. Another kind of request needs its list here, and a card beside the
+ * others.
+ */
+export function Check() {
+  const { userId } = useSlice('login')
+  const me = useMe()
+  const findings = useRows(
+    'discovery',
+    { AUDIT_DEPARTMENT_ID$eq: me?.departmentId ?? null, STATUS$eq: 0 },
+    'refreshCheck',
+  )
+  const tasks = useRows('task', { TASK_STATUS$in: [2, 4], PM_ID$eq: userId }, 'refreshCheck')
+  const invitations = useRows('team', { MEMBER_ID$eq: userId, IS_ACCEPT$eq: 0 }, 'refreshCheck')
+  const leaves = useRows('leaveRecord', { SUPERVISOR_ID$eq: userId, STATUS$eq: 0 }, 'refreshCheck')
+
+  const [rework, rejection] = [useAdvice(), useAdvice()]
+  const [adopting, setAdopting] = useState<Finding>()
+  const adopt = (finding: Finding) => {
+    rejection.close()
+    setAdopting(finding)
+  }
+
+  const requests = [tasks, findings, leaves]
+  const failed = [...requests, invitations].filter(list => list.failed)
+  const isEmpty = (lists: readonly (typeof requests)[number][]) =>
+    lists.every(({ rows, busy, failed: hasFailed }) => !rows.length && !busy && !hasFailed)
+  return (
+    <Page>
+      {failed.length > 0 && <Failed onRetry={() => failed.forEach(list => void list.load())} />}
+      {tasks.rows.map(task => (
+        <TaskRequest key={task.id} task={task} advice={rework} />
+      ))}
+      {findings.rows.map(finding => (
+        <FindingRequest key={finding.id} finding={finding} advice={rejection} onAdopt={() => adopt(finding)} />
+      ))}
+      {leaves.rows.map(leave => (
+        <LeaveRequest key={leave.id} leave={leave} />
+      ))}
+      {invitations.rows.map(invitation => (
+        <Invitation key={invitation.id} invitation={invitation} />
+      ))}
+      {isEmpty([invitations]) && <Empty>暂无邀请</Empty>}
+      {isEmpty(requests) && <Empty>暂无审批事项</Empty>}
+      <AdoptionSheet finding={adopting} adopter={me} onClose={() => setAdopting(undefined)} />
+    </Page>
+  )
+}
