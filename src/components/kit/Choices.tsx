@@ -15,7 +15,7 @@ export const named =
 export const LoadedChoices = <V,>({ from, ...group }: RadioGroupProps<V> & { from?: Loading }) => {
   const isWaiting = from?.busy && group.choices.length === 0
   return (
-    <View style={isWaiting && styles.place}>
+    <View style={[styles.choices, isWaiting && styles.place]}>
       {from?.failed && <Failed onRetry={() => void from.load()} />}
       <RadioGroup {...group} empty={isWaiting || from?.failed ? undefined : group.empty} />
     </View>
@@ -38,5 +38,8 @@ export function Choices<S extends Source, V>({ of, query, choices, value, ...res
   return <LoadedChoices from={from} choices={choices(from.rows)} value={value} {...rest} />
 }
 
-// what stands below does not jump further than it must when the choices come
-const styles = StyleSheet.create({ place: { minHeight: sizes.touch } })
+const styles = StyleSheet.create({
+  choices: { maxWidth: '100%' },
+  // what stands below does not jump further than it must when the choices come
+  place: { minHeight: sizes.touch },
+})
