@@ -1,8 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { HeaderButton, useHeaderHeight, useHeaderOf } from '../components/Header'
-import { Icon } from '../components/Icon'
+import { StyleSheet, Text, View } from 'react-native'
+import { BackButton, HeaderButton, useHeaderHeight, useHeaderOf } from '../components/Header'
 import { useInsets } from '../components/insets'
-import { colors, pressed, sizes } from '../components/theme'
+import { colors, sizes } from '../components/theme'
 import { goBack, navigate } from '../services/navigation'
 import { rowOf } from './routes'
 import type { Route } from './routes/route'
@@ -49,19 +48,6 @@ export function HeaderBar({ screen: { key, name, params } }: { screen: OpenScree
 const titleOf = ({ title }: Route<never>, params: object | undefined) =>
   typeof title === 'function' ? title((params ?? {}) as never) : title
 
-function BackButton({ narrow, onPress }: { narrow?: boolean; onPress: () => void }) {
-  return (
-    <Pressable
-      role="button"
-      aria-label="返回"
-      onPress={onPress}
-      style={state => [styles.back, narrow && styles.narrow, pressed(state)]}
-    >
-      <Icon name="chevron-left" size={30} color="#fff" />
-    </Pressable>
-  )
-}
-
 const styles = StyleSheet.create({
   bar: {
     position: 'absolute',
@@ -77,6 +63,4 @@ const styles = StyleSheet.create({
   largeTitle: { fontSize: 20 },
   left: { position: 'absolute', left: 0, bottom: 0 },
   right: { position: 'absolute', right: 0, bottom: 0 },
-  back: { width: 62, height: 50, paddingLeft: 12, justifyContent: 'center' },
-  narrow: { width: 48 },
 })

@@ -68,6 +68,20 @@ export function HeaderButton({ icon, label, onPress }: HeaderButtonProps) {
   )
 }
 
+/** For a screen whose way back is not to the one below it. */
+export function BackButton({ narrow, onPress }: { narrow?: boolean; onPress: () => void }) {
+  return (
+    <Pressable
+      role="button"
+      aria-label="返回"
+      onPress={onPress}
+      style={state => [styles.back, narrow && styles.narrow, pressed(state)]}
+    >
+      <Icon name="chevron-left" size={30} color="#fff" />
+    </Pressable>
+  )
+}
+
 const styles = StyleSheet.create({
   button: {
     minWidth: sizes.touch,
@@ -77,4 +91,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   text: { color: '#fff', fontSize: sizes.large },
+  back: { width: 62, height: 50, paddingLeft: 12, justifyContent: 'center' },
+  narrow: { width: 48 },
 })

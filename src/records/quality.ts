@@ -35,7 +35,11 @@ export const incomingInspectionRow = {
 } satisfies FieldKinds
 export type IncomingInspectionRow = RecordOf<typeof incomingInspectionRow>
 
+/** Of a delivery's items and of samples; nothing as long as it is not reported. */
 export const inspectionResults = ['不符合要求', '符合要求'] as const
+type Inspected = Pick<IncomingInspectionRow, 'insResult'>
+export const isPassed = ({ insResult }: Inspected) => Number(insResult) === 1
+export const isFaulty = ({ insResult }: Inspected) => !!String(insResult ?? '') && Number(insResult) === 0
 
 /** A sample taken from a running line. */
 export const samplingRecord = {

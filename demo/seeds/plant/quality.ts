@@ -70,7 +70,7 @@ export const quality: Seed = db => {
         })
     }
     for (const days of backwards(8, 200 - 3 * kind)) {
-      const bad = days === 0 || chance(0.2)
+      const bad = days === 0 ? kind % 3 === 0 : chance(0.2)
       db.table('/qa/qaRcr').insert({
         gmtCreat: past(days, 10 + kind / 2),
         ...place,
@@ -93,7 +93,8 @@ export const quality: Seed = db => {
     ['标签歪斜', '标签与基准线偏差大于1mm', 'skewedLabel'],
   ]
   db.table('/qa/qaSurfaceFlaw').insertAll(
-    flaws.map(([flawName, flawDisc, ...pictures]) => ({
+    flaws.map(([flawName, flawDisc, ...pictures], place) => ({
+      gmtCreat: past(20 * (place + 1), 10),
       flawName,
       flawDisc,
       flawPic: JSON.stringify(pictures.map(picture => ({ url: photo(db, picture) }))),

@@ -11,6 +11,7 @@ import { people } from './people'
 import { planning } from './planning'
 import { production } from './production'
 import { purchasing } from './purchasing'
+import { quality } from './quality'
 import { shell } from './shell'
 import { shopFloor } from './shopFloor'
 import { stockLocations } from './stockLocations'
@@ -27,6 +28,7 @@ export const routes: { [N in RouteName]: Route<Routes[N]> } = {
   ...meetings,
   ...planning,
   ...shopFloor,
+  ...quality,
   ...warehouse,
   ...purchasing,
   ...equipment,

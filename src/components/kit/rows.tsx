@@ -55,6 +55,7 @@ type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean } & Pick
   | 'autoComplete'
   | 'autoCapitalize'
   | 'autoCorrect'
+  | 'autoFocus'
 >
 
 export const TextRow = ({ label, numeric, wrong, multiline, placeholder = '请输入', ...input }: TextRowProps) => (
