@@ -1,4 +1,9 @@
-import type { RouteTable } from './route'
+import type { Customer, CustomerComplaint, SalesOrder } from '../../records/planning'
+import type { HandPrdPlanParams } from '../../screens/planning/handPlan'
+import type { Layer1ConfirmParams, Layer1GenerateMpsParams } from '../../screens/planning/wizard/good'
+import type { PartsConfirmParams } from '../../screens/planning/wizard/parts'
+import type { PartsToPlan } from '../../screens/planning/wizard/plans'
+import { screens, type RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
@@ -8,20 +13,20 @@ declare module '../../services/navigation' {
     EditShiftArrange: Unbuilt
     EditShiftOperator: Unbuilt
     ArrangeConfirm: Unbuilt
-    OrderMgn: Unbuilt
-    CreatOrder: Unbuilt
-    HandPrdPlan: Unbuilt
-    EditOrder: Unbuilt
-    SaleOrderDetail: Unbuilt
-    Layer1Confirm: Unbuilt
-    SubConfirm: Unbuilt
-    Layer3Confirm: Unbuilt
-    Layer1GenerateMps: Unbuilt
-    SubGenerateMPS: Unbuilt
-    Layer3GenerateMps: Unbuilt
-    CustomerMgn: Unbuilt
-    CustomerDetail: Unbuilt
-    PutCustomer: Unbuilt
+    OrderMgn: undefined
+    CreatOrder: Customer
+    HandPrdPlan: HandPrdPlanParams
+    EditOrder: { info: SalesOrder }
+    SaleOrderDetail: { info: SalesOrder }
+    Layer1Confirm: Layer1ConfirmParams
+    SubConfirm: PartsConfirmParams
+    Layer3Confirm: PartsConfirmParams
+    Layer1GenerateMps: Layer1GenerateMpsParams
+    SubGenerateMPS: PartsToPlan
+    Layer3GenerateMps: PartsToPlan
+    CustomerMgn: undefined
+    CustomerDetail: Customer
+    PutCustomer: Customer | undefined
     TransPlan: Unbuilt
     Freight: Unbuilt
     EditFreight: Unbuilt
@@ -31,9 +36,9 @@ declare module '../../services/navigation' {
     NewReschedulePlan: Unbuilt
     NewRescheduleConfirm: Unbuilt
     RescheduleWay: Unbuilt
-    CustomerComplaint: Unbuilt
-    NewCusComplaint: Unbuilt
-    CusComplaintDetail: Unbuilt
+    CustomerComplaint: undefined
+    NewCusComplaint: undefined
+    CusComplaintDetail: CustomerComplaint
   }
 }
 
@@ -44,20 +49,6 @@ export const planning = {
   EditShiftArrange: { title: '编辑排班' },
   EditShiftOperator: { title: '编辑班组' },
   ArrangeConfirm: { title: '排班确认' },
-  OrderMgn: { title: '订单管理' },
-  CreatOrder: { title: '新建订单' },
-  HandPrdPlan: { title: '手动排产' },
-  EditOrder: { title: '编辑订单' },
-  SaleOrderDetail: { title: '订单详情' },
-  Layer1Confirm: { title: '成品产能确认' },
-  SubConfirm: { title: '半成品产能确认' },
-  Layer3Confirm: { title: '半成品产能确认' },
-  Layer1GenerateMps: { title: '生产主计划' },
-  SubGenerateMPS: { title: '生产子计划' },
-  Layer3GenerateMps: { title: '生产子计划' },
-  CustomerMgn: { title: '客户管理' },
-  CustomerDetail: { title: '\u00a0信息详情' },
-  PutCustomer: { title: '编辑客户' },
   TransPlan: { title: '发货计划' },
   Freight: { title: '货运信息' },
   EditFreight: { title: '编辑货运信息' },
@@ -67,7 +58,31 @@ export const planning = {
   NewReschedulePlan: { title: '新建补救计划' },
   NewRescheduleConfirm: { title: '确认补救计划' },
   RescheduleWay: { title: '补救方式' },
-  CustomerComplaint: { title: '客诉管理' },
-  NewCusComplaint: { title: '新增客诉' },
-  CusComplaintDetail: { title: '客诉详情' },
+  ...screens(() => import('../../screens/planning/customers'), {
+    CustomerMgn: { title: '客户管理' },
+    CustomerDetail: { title: '\u00a0信息详情' },
+    PutCustomer: { title: '编辑客户' },
+  }),
+  ...screens(() => import('../../screens/planning/orders'), {
+    OrderMgn: { title: '订单管理' },
+    SaleOrderDetail: { title: '订单详情' },
+    EditOrder: { title: '编辑订单' },
+  }),
+  ...screens(() => import('../../screens/planning/CreatOrder'), { CreatOrder: { title: '新建订单' } }),
+  ...screens(() => import('../../screens/planning/HandPrdPlan'), { HandPrdPlan: { title: '手动排产' } }),
+  ...screens(() => import('../../screens/planning/wizard/good'), {
+    Layer1Confirm: { title: '成品产能确认' },
+    Layer1GenerateMps: { title: '生产主计划' },
+  }),
+  ...screens(() => import('../../screens/planning/wizard/parts'), {
+    SubConfirm: { title: '半成品产能确认' },
+    SubGenerateMPS: { title: '生产子计划' },
+    Layer3Confirm: { title: '半成品产能确认' },
+    Layer3GenerateMps: { title: '生产子计划' },
+  }),
+  ...screens(() => import('../../screens/planning/complaints'), {
+    CustomerComplaint: { title: '客诉管理' },
+    NewCusComplaint: { title: '新增客诉' },
+    CusComplaintDetail: { title: '客诉详情' },
+  }),
 } satisfies RouteTable

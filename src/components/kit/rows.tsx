@@ -42,7 +42,8 @@ export const withUnit = (value: ReactNode, unit?: string) =>
     value
   )
 
-type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean } & Pick<
+/** `unit` follows the field: what is counted, or what the typed value means. */
+type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean; unit?: ReactNode } & Pick<
   TextInputProps,
   | 'value'
   | 'onChangeText'
@@ -56,9 +57,10 @@ type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean } & Pick
   | 'autoCapitalize'
   | 'autoCorrect'
   | 'autoFocus'
+  | 'keyboardType'
 >
 
-export const TextRow = ({ label, numeric, wrong, multiline, placeholder = '请输入', ...input }: TextRowProps) => (
+export const TextRow = ({ label, numeric, wrong, unit, multiline, placeholder = '请输入', ...input }: TextRowProps) => (
   <Row label={label} stacked={multiline}>
     <Input
       accessibilityLabel={label}
@@ -72,6 +74,7 @@ export const TextRow = ({ label, numeric, wrong, multiline, placeholder = '请�
       multiline={multiline}
       {...input}
     />
+    {unit && <Text style={styles.unit}>{unit}</Text>}
   </Row>
 )
 
@@ -136,6 +139,7 @@ const styles = StyleSheet.create({
   on: { alignItems: 'flex-end', backgroundColor: colors.blue },
   thumb: { width: 22, height: 22, borderRadius: 11, backgroundColor: colors.card },
   input: { flex: 1, height: sizes.touch, textAlign: 'right' },
+  unit: { flexShrink: 1, paddingLeft: 6, fontSize: sizes.text, lineHeight: 20, color: colors.label },
   stacked: { flexDirection: 'column', alignItems: 'stretch' },
   above: { paddingBottom: 0 },
   below: { flexDirection: 'row' },

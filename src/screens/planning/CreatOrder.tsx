@@ -1,0 +1,125 @@
+import { useState } from 'react'
+import { Text } from 'react-native'
+import { ActionButton, DateRow, Page, RadioRow, TextRow, useFields, useRows } from '../../components/kit'
+import { colors } from '../../components/theme'
+import { succeeded } from '../../services/api'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { newOrderBook, type OrderEntry } from './orderEntry'
+import { earliestStart, shipTime } from './schedule/orderDates'
+
+const transports = [
+  { label: '公路运输', value: 'truckSlt' },
+  { label: '铁路运输', value: 'trainSlt' },
+  { label: '空中运输', value: 'airSlt' },
+  { label: '水路运输', value: 'seaSlt' },
+] as const
+
+const unknownProduct = '*该料号不存在*'
+const red = (text: string) => <Text style={{ color: colors.red }}>{text}</Text>
+
+/** Takes the order of one customer and, if wanted, leads on to its plan. */
+export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
+  const [orders] = useState(newOrderBook)
+  const [saved, setSaved] = useState<object>()
+  const [opened] = useState(Date.now)
+  const form = useFields({
+    orderNb: '',
+    materialNb: '',
+    volume: '',
+    unitPrice: '',
+    arriveDate: opened,
+    transport: undefined as (typeof transports)[number]['value'] | undefined,
+  })
+  const { transport, arriveDate, ...typed } = form.values
+  const [asked, setAsked] = useState<string | null>(null)
+  const { rows, busy, failed } = useRows('productLineInfo', { MATERIAL_NB$eq: asked })
+  const ask = () => setAsked(typed.materialNb || null)
+  const products = asked === typed.materialNb ? rows : []
+  const [product] = products
+  const isUnknown = asked === typed.materialNb && !busy && !failed && !product
+
+  const missing = () => {
+    if (!typed.orderNb) return '请输入订单编号'
+    if (!product) return failed ? '加载失败，请检查网络' : unknownProduct
+    if (!transport) return '请选择交付方式'
+    if (Number.isNaN(Number(typed.unitPrice))) return '请输入正确的销售单价'
+  }
+  const entry = (): OrderEntry => ({
+    ...typed,
+    materialName: product?.materialName,
+    unit: product?.unit,
+    shipDate: shipTime(arriveDate, Number((transport && customer[transport]) ?? 0), customer) / 1000,
+    arriveDate,
+    customerInfo: customer,
+  })
+  const save = async () => {
+    const answer = missing() ?? (await orders.save(entry(), { status: 0 }))
+    if (typeof answer !== 'string' && succeeded(answer)) setSaved(form.values)
+    return answer
+  }
+  const outcome = { refreshes: 'refreshOrderMgn', failure: '订单信息保存失败，请重新尝试！' } as const
+  return (
+    <Page
+      buttons={
+        <>
+          {/* what is saved says so by needing no saving */}
+          <ActionButton title="仅作保存" tone="plain" disabled={saved === form.values} act={save} {...outcome} />
+          <ActionButton
+            title="手动排产"
+            tone="plain"
+            disabled={!product}
+            act={save}
+            {...outcome}
+            leave={() => navigate('HandPrdPlan', { ...entry(), orderId: orders.idOf(typed.orderNb) })}
+          />
+          <ActionButton
+            title="自动排产"
+            disabled={!product}
+            act={() => missing() ?? (Number(typed.volume) > 0 ? { code: 200 } : '请输入订单数额')}
+            leave={() =>
+              navigate('Layer1Confirm', {
+                ...entry(),
+                productLineInfoData: products,
+                theoryStartOfProd: earliestStart(product?.fglt),
+                orders,
+              })
+            }
+          />
+        </>
+      }
+    >
+      <TextRow label="输入订单编号" placeholder="请输入订单编号" {...form.text('orderNb')} />
+      <TextRow
+        label="输入产品编号"
+        placeholder="产品编号"
+        numeric
+        unit={product?.materialName ?? (isUnknown && red(unknownProduct))}
+        onBlur={ask}
+        {...form.text('materialNb')}
+      />
+      <TextRow
+        label="输入订单数额"
+        placeholder="订单数额"
+        numeric
+        unit={product?.unit ?? red('*')}
+        onBlur={ask}
+        {...form.text('volume')}
+      />
+      <TextRow
+        label="输入销售单价"
+        placeholder="销售单价"
+        numeric
+        unit={customer.currency && red(customer.currency)}
+        onBlur={ask}
+        {...form.text('unitPrice')}
+      />
+      <DateRow
+        label="输入交付日期"
+        mode="datetime"
+        value={arriveDate}
+        onPick={moment => form.set({ arriveDate: moment.getTime() })}
+      />
+      <RadioRow label="输入交付方式" choices={transports} {...form.choice('transport')} />
+    </Page>
+  )
+}

@@ -1,0 +1,149 @@
+import { failureText } from '../../components/kit'
+import type { Id } from '../../records/fields'
+import type { FeedingPlanRow, SalesOrder } from '../../records/planning'
+import type { BomChildRow } from '../../records/production'
+import type { PurchaseDemand } from '../../records/purchasing'
+import { succeeded } from '../../services/api'
+import { formatDate } from '../../services/dates'
+import { putBtLfs, queryLfs, queryMps, saveMps } from '../../services/operations/planning'
+import { putBtPurDemand, queryPurDemand } from '../../services/operations/purchasing'
+import { once } from './once'
+
+type Product = Pick<SalesOrder, 'materialNb' | 'materialName' | 'unit'>
+
+/** The order that is planned. */
+export interface HandPrdPlanParams extends Product {
+  orderId?: Id | null
+  orderNb?: string | null
+  volume?: number | string | null
+}
+
+/** One run that a planner places by hand. */
+export interface PlanItem extends Product {
+  /** Pieces for one of the product before it in the list. */
+  weight: number
+  isFg: boolean
+  lineId: Id | null
+  lineName: string | null
+  /** Seconds for one piece, once the line has said so. */
+  ct: number
+  pbomdata: readonly BomChildRow[]
+  scheduleDay: number
+  scheduleAmount: string | number
+  prdSequence: string | null
+  save: ReturnType<typeof newRunSaver>
+  /** It is on the schedule: only what it needs may still be missing. */
+  isPlanned: boolean
+}
+
+export const newItem = ({ materialNb, materialName, unit }: Product): PlanItem => ({
+  materialNb,
+  materialName,
+  unit,
+  weight: 1,
+  isFg: true,
+  lineId: null,
+  lineName: null,
+  ct: 0,
+  pbomdata: [],
+  scheduleDay: Date.now(),
+  scheduleAmount: 0,
+  prdSequence: null,
+  save: newRunSaver(),
+  isPlanned: false,
+})
+
+export const secondsOf = ({ scheduleAmount, ct }: PlanItem) => (Number(scheduleAmount) || 0) * ct
+
+const isSet = (flag: unknown) => Number(flag) === 1
+
+/** Parts of a product that are made for it, and not taken from stock. */
+export const madeChildren = (item: PlanItem | undefined) =>
+  item?.pbomdata.filter(({ isChildMake, hasChildStock }) => isSet(isChildMake) && !isSet(hasChildStock)) ?? []
+
+/** What has to be bought for a run, and what has to be brought to its line. */
+export const needsOf = (item: PlanItem, orderNb: SalesOrder['orderNb'], mpsId: Id | undefined) => {
+  const { lineName, prdSequence, scheduleAmount } = item
+  const scheduleDay = new Date(item.scheduleDay).toISOString()
+  const parts = item.pbomdata.filter(({ isDirMt }) => isSet(isDirMt))
+  const common = (part: BomChildRow) => ({
+    materialNb: part.childNb,
+    materialName: part.childName,
+    unit: part.childUnit,
+  })
+  const needed = (part: BomChildRow) => Number(scheduleAmount) * Number(part.childAmount)
+  const demands = parts
+    .filter(({ isChildMake, hasChildStock }) => !isSet(isChildMake) && !isSet(hasChildStock))
+    .map((part): PurchaseDemand => ({
+      customerOrderNb: orderNb,
+      ...common(part),
+      volume: needed(part),
+      deadline: scheduleDay,
+    }))
+  const feeding = parts
+    .filter(({ hasLrs }) => !isSet(hasLrs))
+    .map((part): FeedingPlanRow => ({
+      mpsId,
+      orderNb,
+      lineName,
+      lfSiteSn: part.lfSiteSn,
+      lpSiteSn: part.lpSiteSn,
+      trainNb: part.trainNb,
+      scheduleDay,
+      sequence: prdSequence === null ? null : Number(prdSequence),
+      ...common(part),
+      totalDemand: needed(part),
+      maxStock: part.siteMaxStock,
+      safetyStock: part.siteSafetyStock,
+    }))
+  return { demands, feeding }
+}
+
+/**
+ * Saves one run, then what it needs. Called again after a failure it sends only what is missing. Resolves to why it
+ * failed, if it did; `onPlanned` hears that the run itself can't be changed any more.
+ */
+export const newRunSaver = () => {
+  const [sendRow, sendDemands, sendFeeding] = [once(), once(), once()]
+  return async (item: PlanItem, orderNb: SalesOrder['orderNb'], onPlanned: () => void) => {
+    const { lineId, lineName, materialNb, materialName, scheduleAmount, prdSequence, unit } = item
+    const run = await sendRow(
+      () =>
+        queryMps({
+          ORDER_NB$eq: orderNb,
+          LINE_ID$eq: lineId,
+          MATERIAL_NB$eq: materialNb,
+          SCHEDULE_DAY$eq: formatDate(item.scheduleDay),
+        }),
+      () =>
+        saveMps({
+          lineName,
+          lineId,
+          orderNb,
+          matetialNb: materialNb,
+          materialName,
+          scheduleAmount,
+          scheduleDay: new Date(item.scheduleDay).toISOString(),
+          prdSequence,
+          scheduleLength: secondsOf(item),
+          isFg: item.isFg ? 1 : 0,
+          unit,
+        }),
+    )
+    if (!succeeded(run)) return failureText(run, '主计划保存失败，请检查mps记录！')
+    onPlanned()
+
+    const { demands, feeding } = needsOf(item, orderNb, run.savedId)
+    const bought = await sendDemands(
+      () => queryPurDemand({ CUSTOMER_ORDER_NB$eq: orderNb }),
+      () => putBtPurDemand({ purData: JSON.stringify(demands) }),
+    )
+    if (!succeeded(bought)) return failureText(bought, '采购需求创建失败，请查找补齐缺失数据！')
+
+    const fed = await sendFeeding(
+      () => queryLfs({ MPS_ID$eq: run.savedId }),
+      () => putBtLfs({ lfsData: JSON.stringify(feeding) }),
+    )
+    return succeeded(fed) ? undefined : failureText(fed, '循环配料计划创建失败，请查找补齐缺失数据！')
+  }
+}

@@ -1,0 +1,199 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { ActionBand } from '../../components/ActionBand'
+import {
+  ActionButton,
+  Cell,
+  DataTable,
+  Empty,
+  Failed,
+  InfoRow,
+  Page,
+  PagedList,
+  RadioRow,
+  RecordCard,
+  Row,
+  SaveButton,
+  TextRow,
+  useEditButton,
+  useFields,
+  useFilter,
+  useRows,
+  useSteps,
+} from '../../components/kit'
+import { SegmentedControl } from '../../components/SegmentedControl'
+import { TextButton } from '../../components/TextButton'
+import { colors, column, sizes } from '../../components/theme'
+import { choicesOf, labelOf } from '../../records/fields'
+import { orderStatuses, paymentStatuses, type SalesOrder } from '../../records/planning'
+import { formatDate, formatDateMinute } from '../../services/dates'
+import { goBack, navigate, type ScreenProps } from '../../services/navigation'
+import { putOrder, removeLfs, removeMps } from '../../services/operations/planning'
+
+const rowColors: Record<number, string> = { 0: '#FFCCCC', 1: '#99FFFF', 2: '#00FF99' }
+
+export function OrderMgn() {
+  const filter = useFilter('order')
+  return (
+    <PagedList
+      of="order"
+      rowHeight={150}
+      query={{ ARRIVE_DATE$orderBy: 'DESC' }}
+      reloadOn="refreshOrderMgn"
+      filter={filter}
+      filterRows={
+        <>
+          <TextRow label="订单编号：" {...filter.text('ORDER_NB$eq')} />
+          <TextRow label="客户名称：" {...filter.text('CUSTOMER_Name$like')} />
+          <RadioRow label="交付状态：" choices={choicesOf(orderStatuses)} {...filter.choice('STATUS$eq')} />
+        </>
+      }
+      head={({ open }) => (
+        <ActionBand
+          actions={[
+            { glyph: 'person', label: '客户信息', onPress: () => navigate('CustomerMgn') },
+            { glyph: 'magnifier', label: '订单查询', onPress: open },
+          ]}
+        />
+      )}
+    >
+      {order => (
+        <RecordCard
+          color={labelOf(rowColors, order.status, '#D3D3D3')}
+          onPress={() => navigate('SaleOrderDetail', { info: order })}
+        >
+          <Cell label="物料编号">{order.materialNb}</Cell>
+          <Cell label="订单数量" unit={order.unit ?? ''}>
+            {order.orderVolume}
+          </Cell>
+          <Cell label="物料名称">{order.materialName}</Cell>
+          <Cell label="订单编号">{order.orderNb}</Cell>
+          <Cell label="到货日期：">{formatDateMinute(order.arriveDate)}</Cell>
+          <Text style={styles.customer}>{order.customerName}</Text>
+        </RecordCard>
+      )}
+    </PagedList>
+  )
+}
+
+const parts = ['基本信息', '生产计划'].map((label, value) => ({ label, value }))
+
+export function SaleOrderDetail({ params: { info: order } }: ScreenProps<'SaleOrderDetail'>) {
+  const [part, setPart] = useState(0)
+  const inTurn = useSteps()
+  const key = { ORDER_NB$eq: order.orderNb }
+  useEditButton(() => navigate('EditOrder', { info: order }))
+  const cancel = () =>
+    inTurn([
+      ['order', () => putOrder({ id: order.id, status: 3 })],
+      ['schedule', () => (order.orderNb ? removeMps(key) : undefined)],
+      ['feeding', () => (order.orderNb ? removeLfs(key) : undefined)],
+    ])
+  return (
+    <View style={styles.page}>
+      <View style={styles.tabs}>
+        <View style={column}>
+          <SegmentedControl choices={parts} value={part} onChange={setPart} />
+        </View>
+      </View>
+      {part === 1 ? (
+        <Plan orderNb={order.orderNb} />
+      ) : (
+        <Page
+          buttons={
+            order.status === 0 && (
+              <ActionButton
+                title="取消订单"
+                tone="danger"
+                question={{ title: '温馨提示', message: '取消后不可恢复，确定取消吗？' }}
+                act={cancel}
+                refreshes="refreshOrderMgn"
+                failure="操作失败，请重新尝试"
+                leave={goBack}
+              />
+            )
+          }
+        >
+          <Basics order={order} />
+        </Page>
+      )}
+    </View>
+  )
+}
+
+const yuan = (thousandths: SalesOrder['unitPrice']) => (thousandths ? thousandths / 1000 : '')
+
+const Basics = ({ order }: { order: SalesOrder }) => (
+  <>
+    <InfoRow label="订单编号">{order.orderNb}</InfoRow>
+    <InfoRow label="客户名称">{order.customerName}</InfoRow>
+    <InfoRow label="物料名称">{order.materialName}</InfoRow>
+    <InfoRow label="物料编码">{order.materialNb}</InfoRow>
+    <InfoRow label="订单数量">
+      {order.orderVolume} {order.unit}
+    </InfoRow>
+    <InfoRow label="单位价格">{yuan(order.unitPrice)}元</InfoRow>
+    <InfoRow label="交付日期">{formatDateMinute(order.arriveDate)}</InfoRow>
+    <Row label="订单状态">
+      <Text style={styles.value}>{labelOf(orderStatuses, order.status, orderStatuses[3])}</Text>
+      {order.status === 0 && (
+        <TextButton
+          title="-> 去排产"
+          style={styles.link}
+          onPress={() => navigate('HandPrdPlan', { ...order, volume: order.orderVolume, orderId: order.id })}
+        />
+      )}
+    </Row>
+    <InfoRow label="付款状态">{labelOf(paymentStatuses, order.paymentStatus, '未知')}</InfoRow>
+  </>
+)
+
+function Plan({ orderNb }: Pick<SalesOrder, 'orderNb'>) {
+  const query = { ORDER_NB$eq: orderNb, SCHEDULE_AMOUNT$ne: 0, SCHEDULE_DAY$orderBy: 'DESC' } as const
+  const { rows, busy, failed, load } = useRows('mps', query)
+  return (
+    <Page onRefresh={load}>
+      <DataTable
+        rows={rows}
+        columns={[
+          ['生产日期', row => formatDate(row.scheduleDay), 1.2],
+          ['产品名称', row => row.materialName, 1.6],
+          ['计划时长(h)', row => ((row.scheduleLength ?? 0) / 3600).toFixed(2)],
+          ['计划数量', row => row.scheduleAmount],
+        ]}
+      />
+      {failed ? <Failed onRetry={() => void load()} /> : !busy && !rows.length && <Empty>暂无相关排产信息</Empty>}
+    </Page>
+  )
+}
+
+export function EditOrder({ params: { info: order } }: ScreenProps<'EditOrder'>) {
+  const form = useFields({ price: yuan(order.unitPrice) as number | string })
+  const save = () => {
+    const unitPrice = Math.round(Number(form.values.price) * 1000)
+    return Number.isNaN(unitPrice) ? '请输入正确的单价' : putOrder({ id: order.id, unitPrice })
+  }
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          title="保存"
+          save={save}
+          refreshes="refreshOrderMgn"
+          failure="发送失败，请重新发送！"
+          leave={() => navigate('OrderMgn')}
+        />
+      }
+    >
+      <TextRow label="采购单价：" numeric unit="元/件" {...form.text('price')} />
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  tabs: { paddingHorizontal: sizes.edge, paddingVertical: 4, backgroundColor: colors.card },
+  customer: { width: '50%', alignSelf: 'flex-end', fontSize: sizes.text, lineHeight: 21, color: colors.text },
+  value: { fontSize: sizes.text, color: colors.text },
+  link: { paddingLeft: sizes.gap },
+})

@@ -1,0 +1,45 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
+import { Failed, InfoRow, Page, SaveButton } from '../../../components/kit'
+import { colors } from '../../../components/theme'
+import { navigate } from '../../../services/navigation'
+import { ScheduleTable } from '../ScheduleTable'
+import type { Level, LevelPlan, PlanRun } from './planRun'
+import { useLoad } from './useLoad'
+
+interface PlanStepProps {
+  run: PlanRun
+  level: Level
+  read: () => Promise<LevelPlan | undefined>
+  /** Opens the next level, which there is while parts are left to make. */
+  onward?: (plan: LevelPlan) => void
+}
+
+/** Shows what was planned for one level, and stores it. */
+export function PlanStep({ run, level, read, onward }: PlanStepProps) {
+  const { value: plan, failed, load } = useLoad(async () => run.confirmed(level) ?? (await read()))
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          title="确认"
+          disabled={!plan}
+          save={() => run.confirm(level, plan!)}
+          refreshes="refreshOrderMgn"
+          leave={() => (plan!.prdChildArr.length && onward ? onward(plan!) : navigate('OrderMgn'))}
+        />
+      }
+    >
+      {failed && <Failed onRetry={() => void load()} />}
+      {!plan && !failed && <ActivityIndicator style={styles.wait} color={colors.faint} />}
+      {plan?.scheduleData.map((group, place) => (
+        <View key={place} style={styles.group}>
+          <InfoRow label="产线名称:  ">{group.lineName}</InfoRow>
+          <InfoRow label="物料编号:  ">{group.materialNb}</InfoRow>
+          <ScheduleTable rows={group.scheduleArr} />
+        </View>
+      ))}
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({ wait: { padding: 24 }, group: { marginBottom: 12 } })

@@ -1,0 +1,60 @@
+import { readRows } from '../../../models'
+import { sameId } from '../../../records/fields'
+import type { ProductLineRecord } from '../../../records/production'
+import { queryMpsLength } from '../../../services/operations/planning'
+import type { MadeChild } from '../schedule/bom'
+import { matchLine, productionDays } from '../schedule/capacity'
+import { earliestStart } from '../schedule/orderDates'
+import type { LineMatch, PartMatch } from '../schedule/parts'
+
+interface Window {
+  start: string
+  end: string
+  exactFits: boolean
+}
+
+/** Compares each line with what its product needs of it from one day to another; nothing when a figure is missing. */
+export const matchLines = async (
+  products: readonly ProductLineRecord[],
+  volumeOf: (product: ProductLineRecord) => number,
+  { start, end, exactFits }: Window,
+): Promise<LineMatch[] | undefined> => {
+  if (!products.length) return []
+  const lineIds = products.map(({ lineId }) => lineId ?? '')
+  const lengths = await readRows(queryMpsLength, { lineIds, start, end })
+  const settings = lengths && (await readRows('wrt', { LINE_ID$in: lineIds }))
+  return settings?.length === undefined
+    ? undefined
+    : products.map(product => {
+        const { lineId, lineName, materialNb, materialName, ct, setUpTime } = product
+        const { shifts, shiftDurance, breakTimeLength } = settings.find(line => sameId(line.lineId, lineId)) ?? {}
+        const booked = Number(lengths!.find(line => sameId(line.lineId, lineId))?.mpsLength ?? 0)
+        const volume = volumeOf(product)
+        const times = { shifts, shiftDurance, breakTimeLength }
+        const match = matchLine(product, times, volume, { days: productionDays(start, end), booked, exactFits })
+        return { lineId, lineName, materialNb, materialName, ct, setUpTime, ...times, volume, ...match }
+      })
+}
+
+/** The lines that make some parts for the line that uses them: all of them, or the first. */
+export const matchParts = async (
+  parts: readonly MadeChild[],
+  end: string,
+  { onlyFirst }: { onlyFirst: boolean },
+): Promise<PartMatch[] | undefined> => {
+  const MATERIAL_NB$in = parts.map(({ materialNb }) => materialNb ?? '')
+  const all = await readRows('productLineInfo', { CONSUMER_ID$eq: parts[0]?.consumerId, MATERIAL_NB$in })
+  if (!all) return undefined
+  const products = onlyFirst ? all.slice(0, 1) : all
+  const partOf = (nb: MadeChild['materialNb']) => parts.find(({ materialNb }) => materialNb === nb)!
+  const start = earliestStart(products[0]?.fglt)
+  const matches = await matchLines(
+    products,
+    ({ materialNb }) => partOf(materialNb).childAmount * partOf(materialNb).volume,
+    { start, end, exactFits: true },
+  )
+  return matches?.map(match => {
+    const { consumerId, parentNb, childAmount } = partOf(match.materialNb)
+    return { ...match, consumerId, parentNb, childAmount, childTheoryStartOfProd: start }
+  })
+}

@@ -1,0 +1,134 @@
+import { ActionButton, InfoRow, useSteps } from '../../../components/kit'
+import { Button } from '../../../components/Button'
+import type { MpsPlanGroup } from '../../../records/planning'
+import { formatDate } from '../../../services/dates'
+import { navigate, type ScreenProps } from '../../../services/navigation'
+import { removeLfs, removeMps, removeOrder } from '../../../services/operations/planning'
+import type { MadeChild } from '../schedule/bom'
+import { dayStamp } from '../schedule/days'
+import { MatchCard } from './MatchCard'
+import { matchParts } from './matches'
+import { MatchStep, mismatch } from './MatchStep'
+import type { PlanRun } from './planRun'
+import { planParts, type PartsToPlan } from './plans'
+import { PlanStep } from './PlanStep'
+import { useLoad } from './useLoad'
+
+export interface PartsConfirmParams {
+  run: PlanRun
+  prdChildArr: MadeChild[]
+  /** The runs for which the parts are made, and the last day of those. */
+  parents: MpsPlanGroup[]
+  theoryEndOfProd: string
+}
+
+const daysBefore = (day: string, days: number) => formatDate(dayStamp(day, -days))!
+
+/** The parts that no line makes for the line that needs them. */
+const withoutLine = (parts: readonly MadeChild[], lines: PartsToPlan['lineData']) =>
+  parts.filter(({ materialNb }) => !lines.some(line => line.materialNb === materialNb))
+
+const Lines = ({ parts, lines }: { parts: readonly MadeChild[]; lines: PartsToPlan['lineData'] | undefined }) => (
+  <>
+    {lines?.map((line, place) => (
+      <MatchCard key={place} line={line} title={line.materialName} />
+    ))}
+    {lines &&
+      withoutLine(parts, lines).map(part => (
+        <InfoRow key={part.materialNb} label={part.materialName ?? ''} tone="red">
+          没有可生产的产线
+        </InfoRow>
+      ))}
+  </>
+)
+
+/** The parts of the finished good: all of their lines must have the time, or the order is changed. */
+export function SubConfirm({ params }: ScreenProps<'SubConfirm'>) {
+  const { run, prdChildArr, parents } = params
+  const theoryEndOfProd = daysBefore(params.theoryEndOfProd, 1)
+  const { value: lines, ...from } = useLoad(() => matchParts(prdChildArr, theoryEndOfProd, { onlyFirst: false }))
+  const inTurn = useSteps()
+  const fits = lines?.every(({ notFeasible }) => !notFeasible) && !withoutLine(prdChildArr, lines).length
+  const key = { ORDER_NB$eq: run.orderNb }
+  const withdraw = () =>
+    inTurn([
+      ['order', () => removeOrder(key)],
+      ['schedule', () => removeMps(key)],
+      ['feeding', () => removeLfs(key)],
+    ])
+  return (
+    <MatchStep
+      from={from}
+      title={lines && (fits ? '成功匹配, 可以继续' : mismatch)}
+      buttons={
+        lines && !fits ? (
+          <ActionButton
+            title="修改订单"
+            act={withdraw}
+            refreshes="refreshOrderMgn"
+            failure="操作失败，请重新尝试"
+            leave={() => {
+              run.orders.forget(run.orderNb)
+              navigate('CreatOrder', {})
+            }}
+          />
+        ) : (
+          <Button
+            title="排产运算"
+            disabled={!fits}
+            onPress={() => navigate('SubGenerateMPS', { run, parents, theoryEndOfProd, lineData: lines! })}
+          />
+        )
+      }
+    >
+      <Lines parts={prdChildArr} lines={lines} />
+    </MatchStep>
+  )
+}
+
+export const SubGenerateMPS = ({ params }: ScreenProps<'SubGenerateMPS'>) => (
+  <PlanStep
+    run={params.run}
+    level={1}
+    read={() => planParts(params)}
+    onward={({ prdChildArr, scheduleData }) =>
+      navigate('Layer3Confirm', {
+        run: params.run,
+        prdChildArr,
+        parents: scheduleData,
+        theoryEndOfProd: params.theoryEndOfProd,
+      })
+    }
+  />
+)
+
+/** The parts of the parts, each with days of its own; one that no line makes is left out. */
+export function Layer3Confirm({ params }: ScreenProps<'Layer3Confirm'>) {
+  const { run, prdChildArr, parents, theoryEndOfProd } = params
+  const { value: lines, ...from } = useLoad(async () => {
+    const end = daysBefore(theoryEndOfProd, 2)
+    const found = await Promise.all(prdChildArr.map(part => matchParts([part], end, { onlyFirst: true })))
+    const known = found.filter(line => line !== undefined)
+    return known.length === found.length ? known.flat() : undefined
+  })
+  const fits = !!lines?.length && lines.every(({ notFeasible }) => !notFeasible)
+  return (
+    <MatchStep
+      from={from}
+      title={lines && (fits ? '成功匹配，可以继续' : mismatch)}
+      buttons={
+        <Button
+          title="排产运算"
+          disabled={!fits}
+          onPress={() => navigate('Layer3GenerateMps', { run, parents, theoryEndOfProd, lineData: lines! })}
+        />
+      }
+    >
+      <Lines parts={prdChildArr} lines={lines} />
+    </MatchStep>
+  )
+}
+
+export const Layer3GenerateMps = ({ params }: ScreenProps<'Layer3GenerateMps'>) => (
+  <PlanStep run={params.run} level={2} read={() => planParts(params)} />
+)

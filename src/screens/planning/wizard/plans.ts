@@ -1,0 +1,79 @@
+import { readRows } from '../../../models'
+import { sameId } from '../../../records/fields'
+import type { MpsPlanGroup } from '../../../records/planning'
+import { formatDate } from '../../../services/dates'
+import { splitBoms } from '../schedule/bom'
+import { dayCapacity } from '../schedule/capacity'
+import { creatDayArr, dayStamp } from '../schedule/days'
+import { book, schedule } from '../schedule/mpsScheduler'
+import { type LineMatch, type PartMatch, runsOfParent, schedulePart } from '../schedule/parts'
+import type { LevelPlan, PlanRun } from './planRun'
+
+const bookedUntil = (day: string, lines: readonly LineMatch[]) =>
+  readRows('mps', {
+    SCHEDULE_DAY$le: day,
+    SCHEDULE_DAY$ge: formatDate(Date.now()),
+    LINE_ID$in: lines.map(({ lineId }) => lineId ?? ''),
+  })
+
+const headOf = ({ lineId, lineName, materialNb, materialName }: LineMatch, { orderNb }: PlanRun) => ({
+  lineId,
+  lineName,
+  materialNb,
+  materialName,
+  orderNb,
+})
+
+/** Adds to the runs what the products are made of. */
+const withBoms = async (lines: readonly LineMatch[], scheduleData: MpsPlanGroup[]): Promise<LevelPlan | undefined> => {
+  const boms = await Promise.all(
+    lines.map(({ lineId, materialNb }) =>
+      readRows('pbom', { LINE_ID$eq: lineId, PARENT_NB$eq: materialNb, IS_DIR_MT$eq: 1 }),
+    ),
+  )
+  const known = boms.filter(bom => bom !== undefined)
+  return known.length === lines.length ? { scheduleData, ...splitBoms(lines, known) } : undefined
+}
+
+export interface GoodToPlan {
+  run: PlanRun
+  line: LineMatch
+  shipDate: number
+  theoryEndOfProd: string
+  theoryPrdDays: number
+}
+
+/** Plans the finished good so that it is ready the day before it leaves. */
+export const planGood = async ({ run, line, shipDate, theoryEndOfProd, theoryPrdDays }: GoodToPlan) => {
+  const booked = await bookedUntil(formatDate(1000 * shipDate)!, [line])
+  if (!booked) return undefined
+  const { scheduleArr, prdPlanArr } = schedule(
+    creatDayArr(dayStamp(theoryEndOfProd, 1), theoryPrdDays + 2),
+    book(new Map(), booked),
+    line.demandCapacity,
+    dayCapacity(line),
+    60 * Number(line.setUpTime),
+    line.materialNb,
+    Number(line.ct),
+  )
+  return withBoms([line], [{ ...headOf(line, run), scheduleArr, childPrdPlanArr: prdPlanArr }])
+}
+
+export interface PartsToPlan {
+  run: PlanRun
+  /** The runs that need the parts. */
+  parents: MpsPlanGroup[]
+  theoryEndOfProd: string
+  lineData: PartMatch[]
+}
+
+/** Plans parts so that each is made before the run that uses it. */
+export const planParts = async ({ run, parents, theoryEndOfProd, lineData }: PartsToPlan) => {
+  const booked = await bookedUntil(theoryEndOfProd, lineData)
+  if (!booked) return undefined
+  const groups = lineData.map(part => {
+    const ofLine = booked.filter(row => sameId(row.lineId, part.lineId))
+    return { ...headOf(part, run), ...schedulePart(part, runsOfParent(part, parents), book(new Map(), ofLine)) }
+  })
+  return withBoms(lineData, groups)
+}

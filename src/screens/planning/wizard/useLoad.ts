@@ -1,0 +1,16 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+
+/** What a step is worked out from, loaded when it opens; `load` tries again after a failure. */
+export function useLoad<T>(read: () => Promise<T | undefined>) {
+  const [value, setValue] = useState<T>()
+  const [failed, setFailed] = useState(false)
+  const load = async () => {
+    setFailed(false)
+    const loaded = await read()
+    if (loaded === undefined) setFailed(true)
+    else setValue(loaded)
+  }
+  const open = useEffectEvent(load)
+  useEffect(() => void open(), [])
+  return { value, failed, load }
+}
