@@ -1,0 +1,115 @@
+import assert from 'node:assert/strict'
+import { journey } from './harness.ts'
+import type { Phone } from './harness/phone.ts'
+
+const openCustomer = async (planner: Phone, name: string) => {
+  await planner.tap('工作')
+  await planner.tap('订单管理')
+  await planner.tap('客户信息')
+  await planner.tap(name)
+  await planner.tap('创建订单信息')
+}
+
+const enter = async (planner: Phone, orderNb: string, materialNb: string, amount: string) => {
+  await planner.type('输入订单编号', orderNb)
+  await planner.type('输入产品编号', materialNb)
+  await planner.type('输入订单数额', amount)
+  await planner.type('输入销售单价', '312.5')
+  await planner.tap('公路运输')
+}
+
+/** The rows of the table on the screen, each as one text. */
+const tableOf = async ({ page }: Phone) => {
+  const days = page.getByText(/^\d{4}-\d\d-\d\d$/).filter({ visible: true })
+  await days.first().waitFor()
+  return Promise.all((await days.all()).map(async day => (await day.locator('..').innerText()).replaceAll(/\s+/g, ' ')))
+}
+
+/** Chooses noon of a day two months from now, when the lines have nothing to do yet. */
+const arriveLater = async (planner: Phone) => {
+  const now = new Date()
+  const arrival = new Date(now.getFullYear(), now.getMonth() + 2, 20, 12)
+  await planner.tap(/输入交付日期/)
+  for (const part of [`${arrival.getFullYear()}年`, `${arrival.getMonth() + 1}月`, '20日', '12时'])
+    await planner.page.getByText(part, { exact: true }).tap()
+  await planner.tap('确定')
+  /** As the tables write the day that lies so many days before. */
+  return (days: number) => {
+    const day = new Date(arrival.getFullYear(), arrival.getMonth(), 20 - days)
+    return [day.getFullYear(), day.getMonth() + 1, day.getDate()].map(part => String(part).padStart(2, '0')).join('-')
+  }
+}
+
+journey('an order is planned through three levels of parts', async plant => {
+  const planner = await plant.phone('planner')
+  await openCustomer(planner, '蓝湾热管理系统有限公司')
+  await enter(planner, 'XS-E2E-1', '10007', '1500')
+  await planner.see('电子水泵EWP-300（定制）')
+
+  // for today it is too late
+  await planner.tap('自动排产')
+  await planner.see('匹配失败，请返回调整参数')
+  await planner.tap('返回')
+  const day = await arriveLater(planner)
+
+  await planner.tap('自动排产')
+  await planner.see('成功匹配1条产线')
+  await planner.tap('水泵总装线')
+  await planner.tap('排产运算')
+
+  // 1500 × 60 s and 30 min of set-up on a line that works 52 200 s a day, ready the day before the pumps leave
+  await planner.see('生产主计划')
+  assert.deepEqual(await tableOf(planner), [`${day(1)} 20 52200 870`, `${day(2)} 1 39600 660`, `${day(2)} 1 1800 0`])
+  await planner.tap('确认')
+
+  // a motor takes 50 s, its set-up 20 min, and the line works 32 400 s a day
+  await planner.see('成功匹配, 可以继续')
+  await planner.tap('排产运算')
+  await planner.see('生产子计划')
+  assert.deepEqual(await tableOf(planner), [
+    `${day(2)} 20 32400 648`,
+    `${day(3)} 1 11100 222`,
+    `${day(3)} 1 1200 0`,
+    `${day(3)} 20 20100 402`,
+    `${day(4)} 1 12900 258`,
+    `${day(4)} 1 1200 0`,
+  ])
+  await planner.tap('确认')
+
+  // the rotors for them take 20 s each on the same line, their set-up 10 min
+  await planner.see('成功匹配，可以继续')
+  await planner.tap('排产运算')
+  const rotors = [
+    `${day(4)} 2 12960 648`,
+    `${day(4)} 2 600 0`,
+    `${day(4)} 2 4440 222`,
+    `${day(4)} 20 300 15`,
+    `${day(5)} 1 7740 387`,
+    `${day(5)} 1 600 0`,
+    `${day(5)} 1 5160 258`,
+  ]
+  await planner.see('20014')
+  assert.deepEqual(await tableOf(planner), rotors)
+  await planner.tap('确认')
+
+  await planner.tap('订单查询')
+  await planner.type('订单编号：', 'XS-E2E-1')
+  await planner.tap('确定')
+  await planner.tap(/XS-E2E-1/)
+  await planner.see('已排产')
+  await planner.tap('生产计划')
+  const name = { pump: '电子水泵EWP-300（定制）', motor: '无刷电机BM-300', rotor: '转子总成RT-300' }
+  assert.deepEqual((await tableOf(planner)).toSorted(), [
+    `${day(5)} ${name.rotor} 1.43 258`,
+    `${day(5)} ${name.rotor} 2.15 387`,
+    `${day(4)} ${name.motor} 3.58 258`,
+    `${day(4)} ${name.rotor} 0.08 15`,
+    `${day(4)} ${name.rotor} 1.23 222`,
+    `${day(4)} ${name.rotor} 3.60 648`,
+    `${day(3)} ${name.motor} 3.08 222`,
+    `${day(3)} ${name.motor} 5.58 402`,
+    `${day(2)} ${name.motor} 9.00 648`,
+    `${day(2)} ${name.pump} 11.00 660`,
+    `${day(1)} ${name.pump} 14.50 870`,
+  ])
+})
