@@ -68,7 +68,8 @@ export class Accounts {
     }
   }
 
-  byPassword(username: string, password: string, deviceId: string) {
+  byPassword(nameOrMobile: string, password: string, deviceId: string) {
+    const username = this.#account(nameOrMobile) ? nameOrMobile : (this.#byMobile(nameOrMobile)?.username ?? '')
     const account = this.#account(username)
     if (!account || !opens(password, account.password)) throw new Refusal('账号或密码不正确', 401)
     return this.#tokens(username, deviceId)
@@ -88,7 +89,9 @@ export class Accounts {
   }
 
   #byMobile(mobile: string) {
-    return this.#db().table('/rbac/user').find({ mobile })
+    return this.#db()
+      .table('/rbac/user')
+      .find(user => user.mobile === mobile)
   }
 
   /** Answers the code that would be sent; nothing when no account has the number. */

@@ -10,6 +10,7 @@ test('signing in', async () => {
   assert.equal(token.userId, 1)
   assert.equal(token.plantId, 'plant-1')
   assert.equal(token.expires_in, 7200)
+  assert.equal((await backend.grant({ ...good, username: '13800000001' })).userId, 1)
 
   const refused: [fields: Record<string, string>, client?: string][] = [
     [{ ...good, password: 'wrong' }],
