@@ -3,20 +3,8 @@ import { Button } from '../../components/Button'
 import { HeaderButton, useHeader } from '../../components/Header'
 import { Chevron, Page } from '../../components/kit'
 import { colors, pressed, sizes } from '../../components/theme'
-import { dispatch } from '../../models'
-import { succeeded } from '../../services/api'
 import { navigate } from '../../services/navigation'
-import { putDeviceId } from '../../services/session'
-import { removeTokens } from '../../services/storage'
-import { showToast } from '../../services/toast'
-
-/** Nothing is given up before the backend has let go of this phone: it would ring for ever. */
-const signOut = async () => {
-  if (!succeeded(await putDeviceId({ deviceId: '' }))) return showToast('解绑失败，请重新退出')
-  dispatch({ type: 'myInfo/clear' })
-  removeTokens()
-  navigate('Login')
-}
+import { signOut } from './signOut'
 
 export function Private() {
   useHeader({ right: <HeaderButton icon="cog" label="设置" onPress={() => navigate('Setup')} /> })

@@ -4,6 +4,7 @@ import { Page } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { navigate } from '../../services/navigation'
 import { FeatureCell } from '../../components/FeatureCell'
+import { signOut } from './signOut'
 
 export const Setup = () => (
   <Page>
@@ -26,8 +27,7 @@ export const Setup = () => (
       />
     </View>
     <View style={styles.group}>
-      {/* sends nothing, so it also works where the backend cannot be reached */}
-      <FeatureCell title="退出登陆" glyph="warehouse" onPress={() => navigate('Login')} />
+      <FeatureCell title="退出登陆" glyph="warehouse" onPress={signOut} />
     </View>
   </Page>
 )
