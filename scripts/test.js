@@ -57,7 +57,9 @@ const parts = {
     await run('expo-modules-autolinking', ['verify', '--json'], { log: report })
     const { duplicates } = JSON.parse(fs.readFileSync(report, 'utf8'))
     for (const { name, version, duplicates: others } of duplicates)
-      console.log(`${name} ${[version, ...others.map(other => other.version)].join(' and ')}: no phone starts with both`)
+      console.log(
+        `${name} ${[version, ...others.map(other => other.version)].join(' and ')}: no phone starts with both`,
+      )
     return !duplicates.length
   },
   unit: async filter => {
