@@ -14,11 +14,10 @@ import { Button } from '../components/Button'
 import { Input } from '../components/Input'
 import { Logo } from '../components/Logo'
 import { colors, pressed, sizes } from '../components/theme'
-import { getDeviceId } from '../platform/push'
 import { login, sendSms, smsLogin } from '../services/session'
 import { removeTokens } from '../services/storage'
 import { enter } from './enter'
-import { receivePushes } from './receivePushes'
+import { findDeviceId, receivePushes } from './receivePushes'
 
 const modes = {
   account: {
@@ -27,6 +26,7 @@ const modes = {
     nameHint: '请填写账号或手机号',
     secret: '密码',
     secretHint: '请填写密码',
+    refused: '账号或密码不正确',
     other: 'mobile',
     otherLink: '手机短信验证登陆',
   },
@@ -36,34 +36,37 @@ const modes = {
     nameHint: '请填写手机号',
     secret: '验证码',
     secretHint: '请填写验证码',
+    refused: '验证码不正确或已过期',
     other: 'account',
     otherLink: '账户登陆',
   },
 } as const
 
-/** A phone that no push service knows can sign in all the same. */
-const findDeviceId = () => getDeviceId().catch(() => '')
-
 export function Login() {
   const [mode, setMode] = useState<keyof typeof modes>('account')
   const [name, setName] = useState('')
   const [secret, setSecret] = useState('')
+  const [failure, setFailure] = useState('')
   const texts = modes[mode]
-  const isComplete = name !== '' && secret !== ''
+  // A keyboard that completes words leaves a blank behind them
+  const account = name.trim()
+  const isComplete = account !== '' && secret !== ''
   useEffect(removeTokens, [])
 
   const submit = async () => {
+    setFailure('')
     const deviceId = await findDeviceId()
-    const answer = await (mode === 'account'
-      ? login({ username: name, password: secret, deviceId })
-      : smsLogin({ mobile: name, smsCode: secret, deviceId }))
+    const session = await (mode === 'account'
+      ? login({ username: account, password: secret, deviceId })
+      : smsLogin({ mobile: account, smsCode: secret, deviceId }))
     setSecret('')
-    if (!answer) return
-    receivePushes(deviceId, answer.plantId)
-    enter(deviceId, answer)
+    if (session === 'refused') return setFailure(texts.refused)
+    if (session === 'unheard') return setFailure('连接不上服务器，请检查网络后重试')
+    receivePushes(deviceId, session.plantId)
+    enter(deviceId, session)
   }
 
-  const sendCode = async () => sendSms({ mobile: name }, await findDeviceId())
+  const sendCode = async () => sendSms({ mobile: account }, await findDeviceId())
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
@@ -92,7 +95,7 @@ export function Login() {
             autoComplete={mode === 'account' ? 'current-password' : 'one-time-code'}
             onSubmitEditing={Platform.OS === 'web' && isComplete ? submit : undefined}
           >
-            {mode === 'mobile' && <CodeButton disabled={!name} onPress={sendCode} />}
+            {mode === 'mobile' && <CodeButton disabled={!account} onPress={sendCode} />}
           </Field>
           <Pressable
             role="button"
@@ -100,10 +103,16 @@ export function Login() {
             onPress={() => {
               setMode(texts.other)
               setSecret('')
+              setFailure('')
             }}
           >
             <Text style={styles.linkText}>{texts.otherLink}</Text>
           </Pressable>
+          {!!failure && (
+            <Text role="alert" style={styles.failure}>
+              {failure}
+            </Text>
+          )}
           <Button title="提交" disabled={!isComplete} onPress={submit} />
         </View>
       </ScrollView>
@@ -162,5 +171,6 @@ const styles = StyleSheet.create({
   codeText: { fontSize: sizes.small, color: colors.link },
   codeTextOff: { color: colors.faint },
   link: { alignSelf: 'flex-start', height: sizes.touch, justifyContent: 'center', marginBottom: 4 },
+  failure: { marginBottom: sizes.gap, fontSize: sizes.text, color: colors.red },
   linkText: { fontSize: sizes.text, color: colors.link },
 })

@@ -3,6 +3,7 @@ import { StatusBar } from 'react-native'
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
 import { Covered, OverlayHost } from '../components/OverlayHost'
 import { ToastHost } from '../components/ToastHost'
+import { restartWhenChanged } from '../platform/keyValue'
 import { speak, speechReady } from '../platform/speech'
 import { listen } from '../services/events'
 import { setTopLevelNavigator } from '../services/navigation'
@@ -12,11 +13,13 @@ import { AuthLoading } from './AuthLoading'
 import { Catch } from './Catch'
 import { Login } from './Login'
 import { Pushes } from './Pushes'
-import { loadMain, topLevelNavigator, useShownPart } from './switch'
+import { isSigningIn, loadMain, topLevelNavigator, useShownPart } from './switch'
 import { preload, useLater } from './useLater'
 import { Waiting } from './Waiting'
 
 setTopLevelNavigator(topLevelNavigator)
+// Or a tab of a browser would go on with the records of one user and the tokens of the next
+restartWhenChanged('userId', () => !isSigningIn())
 
 // A browser tells the notch's size only after the first picture
 const metrics = initialWindowMetrics ?? {
@@ -48,7 +51,7 @@ export function RootApp() {
         )}
       </Covered>
       <OverlayHost />
-      <BusyMark />
+      {part !== 'AuthLoading' && <BusyMark />}
       <Pushes />
       <ToastHost />
     </SafeAreaProvider>

@@ -1,30 +1,24 @@
-import { getDeviceId } from '../platform/push'
 import { navigate } from '../services/navigation'
-import { isBound, refreshToken } from '../services/session'
-import { storage } from '../services/storage'
+import { hasSession, isBound, refreshToken } from '../services/session'
 import { enter } from './enter'
-import { receivePushes } from './receivePushes'
+import { findDeviceId, receivePushes } from './receivePushes'
 import { loadMain } from './switch'
 import { preload } from './useLater'
 
 const restore = async () => {
-  let deviceId: string
-  try {
-    deviceId = await getDeviceId()
-  } catch (error) {
-    console.warn('getDeviceId() failed', error)
-    return navigate('Login')
-  }
+  if (!(await hasSession())) return navigate('Login')
   // The signed-in screens are loaded beside the request
-  if (await storage.read('refreshToken').catch(() => undefined)) void preload(loadMain)
-  const answer = await refreshToken(deviceId)
-  if (!answer?.access_token || answer.error) return navigate('Login')
-  enter(deviceId, answer)
+  void preload(loadMain)
+  const deviceId = await findDeviceId()
+  const session = await refreshToken(deviceId)
+  if (session === 'refused') return navigate('Login')
+  if (session === 'unheard') return session
+  enter(deviceId, session)
   // A new installation has another push address, and no leave to show messages, while the session lives on
-  if (!(await isBound(deviceId))) receivePushes(deviceId, answer.plantId)
+  if (!(await isBound(deviceId))) receivePushes(deviceId, session.plantId)
 }
 
-let running: Promise<void> | undefined
+let running: ReturnType<typeof restore> | undefined
 
-/** Takes up the session of the last visit, or asks to sign in. */
+/** Takes up the session of the last visit, or asks to sign in; "unheard" while the backend does not answer. */
 export const restoreSession = () => (running ??= restore().finally(() => (running = undefined)))

@@ -15,6 +15,7 @@ export const loadMain = () => import('./Main')
 
 const shown = shared<Part>('AuthLoading')
 export const useShownPart = shown.use
+export const isSigningIn = () => shown.get() === 'LoginNavigator'
 
 /** The signed-in screens, while they are there. */
 let main: Navigator | undefined

@@ -27,8 +27,8 @@ const remembered = (store: KeyValue): KeyValue => {
   }
 }
 
-// The phone may be locked while the answer with the next tokens arrives
-const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK }
+// The phone may be locked while the answer with the next tokens arrives. No copy of it goes to the next phone
+const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY }
 
 /** Encrypted by the phone with a key that never leaves it. */
 export const protectedValues = remembered({
@@ -44,4 +44,4 @@ export const plainValues = remembered({
 })
 
 /** On a phone nobody else has these values; a browser has tabs. */
-export const onRemovedElsewhere = (_key: string, _listener: () => void) => {}
+export const restartWhenChanged = (_key: string, _isNeeded: () => boolean) => {}

@@ -30,8 +30,8 @@ export const plainValues = {
 // A browser has no protected store that outlives a closed tab
 export const protectedValues = plainValues
 
-/** Calls back when another tab takes the value away. */
-export const onRemovedElsewhere = (key: string, listener: () => void) =>
+/** Loads the page anew, with all that it holds in memory, when another tab has changed the value. */
+export const restartWhenChanged = (key: string, isNeeded: () => boolean) =>
   addEventListener('storage', event => {
-    if (event.key === key && event.newValue === null) listener()
+    if (event.key === key && isNeeded()) location.reload()
   })

@@ -103,8 +103,11 @@ const formText = (data: Record<string, string>) =>
     .map(pair => pair.map(encode).join('='))
     .join('&')
 
-/** The status of the answer, 0 when none came, and what it says unless it is an error. */
-export const sendForm = async <A>(url: string, options: FormOptions = {}): Promise<{ status: number; data?: A }> => {
+/**
+ * As `apiRequest`, for the token endpoints: `data` travels as a form when the headers name a content type
+ * and as JSON otherwise. Answers the status, 0 when nothing came, and what was said unless that is an error.
+ */
+export const formRequest = async <A>(url: string, options: FormOptions = {}): Promise<{ status: number; data?: A }> => {
   const { method, headers = {}, data = {} } = options
   const isForm = names(headers, 'content-type')
   const init: RequestInit & { method?: Method } = {
@@ -116,9 +119,3 @@ export const sendForm = async <A>(url: string, options: FormOptions = {}): Promi
   if (answer && !answer.ok) logFailure(method, url, answer.status, answer.statusText)
   return { status: answer?.status ?? 0, data: answer?.ok ? parse<A>(url, method, answer) : undefined }
 }
-
-/**
- * As `apiRequest`, for the token endpoints: `data` travels as a form when the headers name a content
- * type and as JSON otherwise, and an error status counts as no answer.
- */
-export const formRequest = async <A>(url: string, options?: FormOptions) => (await sendForm<A>(url, options)).data

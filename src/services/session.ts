@@ -1,38 +1,36 @@
-import { onRemovedElsewhere } from '../platform/keyValue'
-import type { Id } from '../records/fields'
 import { queryText, send, succeeded } from './api'
 import { navigate } from './navigation'
-import { apiRequest, formRequest, sendForm } from './request'
+import { apiRequest, formRequest } from './request'
 import { baseUrl, clientCredential } from './settings'
 import { onUselessToken, removeTokens, saveToken, storage, type Tokens } from './storage'
 
-/** The answer of every sign-in and refresh; a refused one carries `error` and no tokens. */
-interface TokenResponse extends Partial<Tokens> {
-  userId?: Id
+export interface Session extends Tokens {
   plantId?: string
-  error?: string
 }
 
-const hasTokens = (answer: TokenResponse | undefined): answer is TokenResponse & Tokens => !!answer?.access_token
+/** Why there is no session: the backend said no, or nothing was heard of it that makes sense. */
+export type NoSession = 'refused' | 'unheard'
 
-const grant = (path: string, deviceId: string, data: Record<string, string>) =>
-  [
-    baseUrl + path,
-    {
-      method: 'POST',
-      headers: { Authorization: clientCredential, 'Content-Type': 'application/x-www-form-urlencoded', deviceId },
-      data,
-    },
-  ] as const
+const askForTokens = async (
+  path: string,
+  deviceId: string,
+  data: Record<string, string>,
+): Promise<Session | NoSession> => {
+  const { status, data: answer } = await formRequest<Partial<Session> & { error?: string }>(baseUrl + path, {
+    method: 'POST',
+    headers: { Authorization: clientCredential, 'Content-Type': 'application/x-www-form-urlencoded', deviceId },
+    data,
+  })
+  if (answer?.access_token) return answer as Session
+  return answer?.error || status === 400 || status === 401 ? 'refused' : 'unheard'
+}
 
-const signIn = async (...request: Parameters<typeof grant>) => {
-  const answer = await formRequest<TokenResponse>(...grant(...request))
-  if (!hasTokens(answer)) return undefined
-  saveToken(answer)
+const signIn = async (...request: Parameters<typeof askForTokens>) => {
+  const answer = await askForTokens(...request)
+  if (typeof answer === 'object') saveToken(answer)
   return answer
 }
 
-/** Nothing for a refused sign-in and for a failed one. */
 export const login = (user: { username: string; password: string; deviceId: string }) =>
   signIn('/oauth/token', user.deviceId, {
     grant_type: 'password',
@@ -50,17 +48,21 @@ export const sendSms = (query: { mobile: string }, deviceId: string) => {
 
 const readRefreshToken = () => storage.read('refreshToken').catch(() => undefined)
 
-/** Fetches the next tokens of the stored session. */
-export const refreshToken = async (deviceId: string): Promise<TokenResponse | undefined> => {
+export const hasSession = async () => !!(await readRefreshToken())
+
+/** Fetches the next tokens of the stored session. Only a refusal ends it: nothing works in it any more then. */
+export const refreshToken = async (deviceId: string): Promise<Session | NoSession> => {
   const sent = await readRefreshToken()
-  if (!sent || !deviceId) return undefined
-  const fields = { grant_type: 'refresh_token', refresh_token: sent, scope: 'all' }
-  const { status, data: answer } = await sendForm<TokenResponse>(...grant('/oauth/token', deviceId, fields))
+  if (!sent || !deviceId) return 'refused'
+  const answer = await askForTokens('/oauth/token', deviceId, {
+    grant_type: 'refresh_token',
+    refresh_token: sent,
+    scope: 'all',
+  })
   // The user may have signed out meanwhile, or another one in, or another tab may have been quicker
-  if (sent !== (await readRefreshToken())) return answer ?? refreshToken(deviceId)
-  if (answer?.refresh_token) saveToken(answer as Tokens)
-  // The backend has ended the session: nothing works in it any more, not even signing out
-  else if (status === 400 || status === 401) removeTokens()
+  if (sent !== (await readRefreshToken())) return typeof answer === 'object' ? answer : refreshToken(deviceId)
+  if (typeof answer === 'object') saveToken(answer)
+  else if (answer === 'refused') removeTokens()
   return answer
 }
 
@@ -84,8 +86,6 @@ export const keepTokensFresh = (state: SessionState) => {
     }
     return running
   })
-  // Or another tab of the browser would go on with the records of one user and the tokens of the next
-  onRemovedElsewhere('refreshToken', () => navigate('AuthLoading'))
 }
 
 /** The empty text takes this phone's push messages away from the user. */

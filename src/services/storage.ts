@@ -11,6 +11,8 @@ export interface PanelSettings {
 interface Stored {
   accessToken: string
   refreshToken: string
+  /** Whose tokens these are. */
+  userId: Id
   /** Where the backend sends the user's messages, as far as this phone has told it. */
   boundDevice: string
   dashboardSettings: PanelSettings[]
@@ -61,19 +63,22 @@ export interface Tokens {
   refresh_token: string
   /** Seconds. */
   expires_in: number
+  userId?: Id
 }
 
 /** The access token counts as expired four minutes early, so that the next one is there in time. */
-export const saveToken = ({ access_token, refresh_token, expires_in }: Tokens) => {
+export const saveToken = ({ access_token, refresh_token, expires_in, userId }: Tokens) => {
   // First, because the old one may be worth nothing now: a phone that is switched off in between keeps the session
   storage.save('refreshToken', refresh_token, 30 * day)
   storage.save('accessToken', access_token, 1000 * (expires_in - 240))
+  if (userId !== undefined) storage.save('userId', userId)
 }
 
 /** Forgets the session. Whoever signs in next has to tell the backend of this phone again. */
 export const removeTokens = () => {
   storage.remove('accessToken')
   storage.remove('refreshToken')
+  storage.remove('userId')
   storage.remove('boundDevice')
 }
 

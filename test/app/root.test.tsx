@@ -60,7 +60,7 @@ test.each([
   ['opens the tabs with a session that can be renewed', tokens, '运营监控'],
   ['asks to sign in when nobody has been here', undefined, '账户登陆'],
   ['asks to sign in after a refusal', { error: 'invalid_grant' }, '账户登陆'],
-  ['asks to sign in when the answer brings no tokens', { code: 500 }, '账户登陆'],
+  ['can be tried again when no answer makes sense', { code: 500 }, '连接不上服务器，请检查网络后重试'],
 ])('%s', async (_, session, text) => {
   await start(session)
   expect(await screen.findByText(text)).toBeOnTheScreen()
@@ -86,14 +86,38 @@ test('a session that lives on tells the backend of a new push address, once', as
   expect(told()).toEqual([])
 })
 
-test('a refused sign-in empties the password and keeps the name', async () => {
+test('a backend that is away for a moment ends no session', async () => {
+  await start(new Response('', { status: 502 }))
+  await screen.findByText('重试')
+  expect(await storage.read('refreshToken')).toBe('r')
+  backend(() => ({ ...tokens, dataSource: [] }))
+  await fireEvent.press(screen.getByText('重试'))
+  expect(await screen.findByText('运营监控')).toBeOnTheScreen()
+})
+
+test('a sign-in that fails empties the password, keeps the name and says why', async () => {
   await start()
+  const submit = async () => {
+    await fireEvent.changeText(screen.getByLabelText('密码'), 'wrong')
+    await fireEvent.press(screen.getByText('提交'))
+    expect(screen.getByLabelText('密码')).toHaveDisplayValue('')
+  }
+  await fireEvent.changeText(await screen.findByLabelText('账号'), ' operator ')
   backend(() => ({ error: 'invalid_grant' }))
-  await fireEvent.changeText(await screen.findByLabelText('账号'), 'operator')
-  await fireEvent.changeText(screen.getByLabelText('密码'), 'wrong')
-  await fireEvent.press(screen.getByText('提交'))
-  expect(screen.getByLabelText('密码')).toHaveDisplayValue('')
-  expect(screen.getByLabelText('账号')).toHaveDisplayValue('operator')
+  await submit()
+  expect(sent[0].body).toContain('username=operator&')
+  expect(screen.getByText('账号或密码不正确')).toBeOnTheScreen()
+  backend(() => Promise.reject(new Error('offline')))
+  await submit()
+  expect(screen.getByText(/请检查网络/)).toBeOnTheScreen()
+  expect(screen.queryByText('账号或密码不正确')).toBeNull()
+  expect(screen.getByLabelText('账号')).toHaveDisplayValue(' operator ')
+})
+
+test('a phone without a session does not wait for its push number', async () => {
+  mockDevice.mockReturnValue(new Promise(() => {}))
+  await start()
+  expect(await screen.findByText('账户登陆')).toBeOnTheScreen()
 })
 
 test('signing in with a code sends one to the number that was typed', async () => {

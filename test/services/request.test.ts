@@ -74,17 +74,17 @@ describe('a failure', () => {
     throw new TypeError('Cannot reach /a?mobile=13900000000')
   }
   test.each([
-    ['no connection', offline, undefined, undefined],
-    ['an empty answer', () => new Response(''), undefined, undefined],
-    ['an answer that is not JSON', () => new Response('secret page'), undefined, undefined],
-    ['an error status', () => Response.json({ code: 500 }, { status: 500 }), { code: 500 }, undefined],
-  ])('%s', async (_, reply, fromApi, fromForm) => {
+    ['no connection', offline, undefined, 0],
+    ['an empty answer', () => new Response(''), undefined, 200],
+    ['an answer that is not JSON', () => new Response('secret page'), undefined, 200],
+    ['an error status', () => Response.json({ code: 500 }, { status: 500 }), { code: 500 }, 500],
+  ])('%s', async (_, reply, fromApi, status) => {
     const loading: boolean[] = []
     const stop = listen('loading', value => loading.push(value))
     backend(reply)
     const secrets = { method: 'POST', headers: { 'Content-Type': 'secret' } } as const
     expect(await apiRequest('/a?mobile=13900000000', { ...secrets, body: { password: 'secret' } })).toEqual(fromApi)
-    expect(await formRequest('/a?mobile=13900000000', { ...secrets, data: { password: 'secret' } })).toEqual(fromForm)
+    expect(await formRequest('/a?mobile=13900000000', { ...secrets, data: { password: 'secret' } })).toEqual({ status })
     stop()
     expect(loading).toEqual([true, false, true, false])
     const logged = log.mock.calls.map(parts => parts.join(' '))

@@ -57,9 +57,14 @@ describe('signing in', () => {
     expect(form(grant.body)).toEqual({ mobile: '139', smsCode: '0451' })
   })
 
-  test('that is refused keeps and gives nothing', async () => {
-    backend(() => ({ error: 'invalid_grant' }))
-    expect(await login({ username: 'wang', password: 'x', deviceId: 'phone' })).toBeUndefined()
+  test.each([
+    [{ error: 'invalid_grant' }, 'refused'],
+    [Response.json({ error: 'invalid_grant' }, { status: 401 }), 'refused'],
+    [new Response('<h1>Welcome to this Wi-Fi</h1>'), 'unheard'],
+    [new Response('', { status: 502 }), 'unheard'],
+  ])('that meets %j keeps nothing and is told apart: %s', async (answer, outcome) => {
+    backend(() => answer)
+    expect(await login({ username: 'wang', password: 'x', deviceId: 'phone' })).toBe(outcome)
     expect(await stored()).toEqual(['none', 'none'])
   })
 })
@@ -73,18 +78,21 @@ describe('the session of the last start', () => {
     expect(await stored()).toEqual(['new', 'new-refresh'])
   })
 
-  test('stays as it was when the refresh is refused, and the caller sees why', async () => {
+  test('ends with a refusal, and with nothing else', async () => {
     saveToken(tokens('old'))
-    backend(() => ({ error: 'invalid_token' }))
-    expect(await refreshToken('phone')).toEqual({ error: 'invalid_token' })
+    backend(() => ({ code: 500 }))
+    expect(await refreshToken('phone')).toBe('unheard')
     expect(await stored()).toEqual(['old', 'old-refresh'])
+    backend(() => ({ error: 'invalid_token' }))
+    expect(await refreshToken('phone')).toBe('refused')
+    expect(await stored()).toEqual(['none', 'none'])
   })
 
   test('is not asked for without a device or a token', async () => {
     backend()
-    expect(await refreshToken('phone')).toBeUndefined()
+    expect(await refreshToken('phone')).toBe('refused')
     saveToken(tokens('old'))
-    expect(await refreshToken('')).toBeUndefined()
+    expect(await refreshToken('')).toBe('refused')
     expect(sent).toEqual([])
   })
 })
@@ -111,9 +119,9 @@ describe('an expired token', () => {
     expect(used).toEqual(['/abearer old', '/bbearer old', '/cbearer old', '/dbearer new'])
   })
 
-  test('is refreshed again after a refusal', async () => {
+  test('is refreshed again after a failure', async () => {
     await apiRequest('/a')
-    answerRefresh({ error: 'invalid_token' })
+    answerRefresh(new Response('', { status: 502 }))
     await refreshed()
     await apiRequest('/b')
     expect(grants()).toHaveLength(2)
