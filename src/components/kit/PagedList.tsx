@@ -97,9 +97,10 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
   }
   const shownPages = currentPage + firstPages - 1
   const isNarrowed = Object.keys(applied).length > 0
+  // another part of the list is narrowed as this one was
   const open = () => {
     clear()
-    void refresh()
+    void start(applied)
   }
   // whoever saves deep in a list finds the place again
   const reload = () => void (isNarrowed ? refresh() : start({}, shownPages))
