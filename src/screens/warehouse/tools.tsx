@@ -109,7 +109,7 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
       isBorrow: 1,
     }
     return inTurn([
-      ['isOut', async () => (id ? isStillOut(id) : undefined)],
+      ['isOut', () => (id ? isStillOut(id) : undefined)],
       ['tool', () => updateTjInventory({ materialNb, locaStatus: 2 })],
       ['giver', () => (id ? putTjFlow({ id, isBorrow: 3 }) : undefined)],
       // somebody who already has it needs no second loan
