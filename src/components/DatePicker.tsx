@@ -14,6 +14,7 @@ interface WheelsProps {
   onClose: () => void
   /** Nothing before it can be picked. */
   earliest?: Date
+  title?: string
 }
 
 export function DatePicker({ visible, ...wheels }: WheelsProps & { visible: boolean }) {
@@ -26,7 +27,7 @@ export function DatePicker({ visible, ...wheels }: WheelsProps & { visible: bool
 
 const titles = { month: '选择月份', date: '选择日期', datetime: '选择时间', time: '选择时间' }
 
-function Wheels({ mode, value, onPick, onClose, earliest }: WheelsProps) {
+function Wheels({ mode, value, onPick, onClose, earliest, title = titles[mode] }: WheelsProps) {
   const allowed = (moment: Date) => (earliest && moment < earliest ? earliest : moment)
   const [date, setDate] = useState(() => {
     const start = toDate(value || Date.now())
@@ -49,7 +50,7 @@ function Wheels({ mode, value, onPick, onClose, earliest }: WheelsProps) {
       <View style={styles.head}>
         <HeadButton title="取消" onPress={onClose} />
         <Text role="heading" style={styles.title}>
-          {titles[mode]}
+          {title}
         </Text>
         <HeadButton title="确定" onPress={confirm} />
       </View>

@@ -1,10 +1,12 @@
-import { use } from 'react'
+import { use, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native'
 import { colors, pressed, sizes } from './theme'
 import { SharedWork, useWork } from './useWork'
 
 interface TextButtonProps {
   title: string
+  /** Stands above the words. */
+  icon?: ReactNode
   /** While the promise that it returns is open, further presses do nothing. */
   onPress: () => unknown
   disabled?: boolean
@@ -13,7 +15,7 @@ interface TextButtonProps {
 }
 
 /** Words that do something, where a button would be too loud. */
-export function TextButton({ title, onPress, disabled, color = colors.link, style }: TextButtonProps) {
+export function TextButton({ title, icon, onPress, disabled, color = colors.link, style }: TextButtonProps) {
   const own = useWork()
   const { busy, start } = use(SharedWork) ?? own
   return (
@@ -24,6 +26,7 @@ export function TextButton({ title, onPress, disabled, color = colors.link, styl
       onPress={() => void start(onPress)}
       style={state => [styles.touch, style, pressed(state), busy && styles.busy]}
     >
+      {icon}
       <Text numberOfLines={1} style={[styles.text, { color: disabled ? colors.faint : color }]}>
         {title}
       </Text>

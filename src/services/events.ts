@@ -39,6 +39,7 @@ export type RefreshEvent = `refresh${
   | 'LeaveApplication'
   | 'LmWh'
   | 'Ls'
+  | 'Meeting'
   | 'Mr'
   | 'MyCents'
   | 'MyKaizen'

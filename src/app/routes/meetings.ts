@@ -1,6 +1,6 @@
 import type { Id } from '../../records/fields'
 import type { MeetingRatingItem, MeetingRecord, MeetingRoom } from '../../records/meetings'
-import type { RouteTable } from './route'
+import { screens, type RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
@@ -10,7 +10,10 @@ declare module '../../services/navigation' {
     /** With the project or training plan that the meeting is for. */
     NewMeeting: { kaizenId?: Id | null } | undefined
     /** The meeting; whoever belongs to its project or training plan is offered first. */
-    InviteMeeting: Pick<MeetingRecord, 'id' | 'kaizenId'>
+    InviteMeeting: Pick<MeetingRecord, 'id' | 'kaizenId'> & {
+      /** The screen that the meeting was booked on: sending the invitations closes it too. */
+      bookedOn?: string
+    }
     GradeMeeting: Pick<MeetingRecord, 'id'>
     Kmrs: undefined
     NewKmrs: undefined
@@ -19,13 +22,17 @@ declare module '../../services/navigation' {
 }
 
 export const meetings = {
-  MyMeeting: { title: '我的会议' },
-  MeetingRoom: { title: '会议室列表' },
-  PutMr: { title: '编辑会议室' },
-  NewMeeting: { title: '新建会议' },
-  InviteMeeting: { title: '会议邀请' },
-  GradeMeeting: { title: '会议评价' },
-  Kmrs: { title: '会议评估表' },
-  NewKmrs: { title: '新增' },
-  EditKmrs: { title: '修改' },
+  ...screens(() => import('../../screens/meetings/MyMeeting'), { MyMeeting: { title: '我的会议' } }),
+  ...screens(() => import('../../screens/meetings/NewMeeting'), { NewMeeting: { title: '新建会议' } }),
+  ...screens(() => import('../../screens/meetings/InviteMeeting'), { InviteMeeting: { title: '会议邀请' } }),
+  ...screens(() => import('../../screens/meetings/GradeMeeting'), { GradeMeeting: { title: '会议评价' } }),
+  ...screens(() => import('../../screens/meetings/rooms'), {
+    MeetingRoom: { title: '会议室列表' },
+    PutMr: { title: '编辑会议室' },
+  }),
+  ...screens(() => import('../../screens/meetings/ratingSheet'), {
+    Kmrs: { title: '会议评估表' },
+    NewKmrs: { title: '新增' },
+    EditKmrs: { title: '修改' },
+  }),
 } satisfies RouteTable

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { TextButton } from '../TextButton'
 import { colors, sizes } from '../theme'
@@ -5,6 +6,7 @@ import { SharedWork, useWork } from '../useWork'
 
 interface Action {
   title: string
+  icon?: ReactNode
   /** Without it the words only say something. */
   onPress?: () => unknown
   disabled?: boolean
@@ -14,10 +16,10 @@ interface Action {
 export const CardActions = ({ actions }: { actions: readonly Action[] }) => (
   <SharedWork value={useWork()}>
     <View style={styles.bar}>
-      {actions.map(({ title, onPress, disabled }, place) => (
+      {actions.map(({ title, icon, onPress, disabled }, place) => (
         <View key={title} style={[styles.action, place > 0 && styles.rule]}>
           {onPress ? (
-            <TextButton title={title} disabled={disabled} onPress={onPress} />
+            <TextButton title={title} icon={icon} disabled={disabled} onPress={onPress} />
           ) : (
             <Text style={styles.words}>{title}</Text>
           )}

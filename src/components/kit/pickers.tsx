@@ -194,10 +194,12 @@ interface DateRowProps extends Omit<Chosen, 'chosen'> {
   onPick: (moment: Date) => void
   /** Nothing before it can be picked. */
   earliest?: Date
+  /** Above the wheels. */
+  title?: string
 }
 
 /** A day; with another `mode` a month, a time, or both day and time. */
-export const DateRow = ({ mode = 'date', value, onPick, earliest, ...row }: DateRowProps) => {
+export const DateRow = ({ mode = 'date', value, onPick, earliest, title, ...row }: DateRowProps) => {
   const [open, setOpen] = useState(false)
   return (
     <>
@@ -207,6 +209,7 @@ export const DateRow = ({ mode = 'date', value, onPick, earliest, ...row }: Date
         mode={mode}
         value={value}
         earliest={earliest}
+        title={title}
         onPick={onPick}
         onClose={() => setOpen(false)}
       />

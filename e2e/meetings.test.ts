@@ -1,0 +1,122 @@
+import { journey } from './harness.ts'
+import type { Phone } from './harness/phone.ts'
+
+/** Tomorrow: in the evening nothing of today can be booked any more. */
+const showTomorrow = async (phone: Phone) => {
+  const now = new Date()
+  const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1)
+  await phone.tap('会议日期')
+  for (const number of [`${day.getFullYear()}年`, `${day.getMonth() + 1}月`, `${day.getDate()}日`])
+    await phone.page.getByText(number, { exact: true }).tap()
+  await phone.tap('确定')
+}
+const openBooking = async (phone: Phone) => {
+  await phone.tap('工作')
+  await phone.tap('预定会议室')
+  await showTomorrow(phone)
+}
+const book = async (phone: Phone, from: string, to: string) => {
+  await phone.tap(from)
+  await phone.tap(to)
+  await phone.tap('确定')
+}
+
+journey(
+  'one books a room, one comes, one refuses, and a cancelled meeting sets the room free',
+  async plant => {
+    const [manager, operator, engineer, planner] = [
+      await plant.phone('manager'),
+      await plant.phone('operator'),
+      await plant.phone('engineer'),
+      await plant.phone('planner'),
+    ]
+    await manager.tap('工作')
+    await manager.tap('会议室设置')
+    await manager.tap('新增')
+    await manager.type('会议室名称', '启明会议室')
+    await manager.type('最大座位数', '20')
+    await manager.tap('确定')
+    await manager.see('启明会议室')
+    await manager.tap('返回')
+
+    await openBooking(planner)
+    await planner.tap('启明会议室')
+    await openBooking(manager)
+    await manager.type('会议主题', '换型评审')
+    await manager.tap('启明会议室')
+    await book(manager, '09:00~09:30', '10:00~10:30')
+    await manager.tap('邀请参会人')
+    await manager.tap('选择组外接收人')
+    for (const name of ['李晓燕', '吴浩然']) {
+      await manager.type('搜索', name)
+      await manager.page.keyboard.press('Enter')
+      await manager.tap(name)
+    }
+    await manager.see('已选择: 2人')
+    await manager.tap('确定')
+    await manager.tap('发出邀请')
+    await manager.see('邀请成功！')
+
+    // still free when the planner opened the panel
+    await book(planner, '10:00~10:30', '10:30~11:00')
+    await planner.see('糟糕，该时段已被他人抢占')
+    await planner.tap('返回预定')
+    await planner.tap('启明会议室')
+    await planner.see('已被周国栋预定')
+    await planner.page.goBack()
+
+    for (const invitee of [operator, engineer]) {
+      await invitee.tap('会议提醒')
+      await invitee.see('换型评审')
+    }
+    await operator.tap('已读')
+    await operator.see('暂无会议')
+    await operator.tap('待参会')
+    await operator.see('换型评审')
+    await engineer.tap('拒绝')
+    await engineer.see('暂无会议')
+    await engineer.tap('待参会')
+    await engineer.see('暂无会议')
+
+    await manager.tap('我的会议')
+    await manager.tap('待参会')
+    await manager.tap('评估')
+    await manager.see('李晓燕')
+    await manager.unsee('吴浩然')
+    await manager.tap('返回')
+    await manager.tap('取消')
+    await manager.see('暂无会议')
+
+    await planner.tap('返回')
+    await openBooking(planner)
+    await planner.tap('启明会议室')
+    await book(planner, '10:00~10:30', '10:30~11:00')
+    await planner.see('预定成功！')
+  },
+  { seed: 'empty-line' },
+)
+
+journey('a meeting is graded by the rating sheet', async plant => {
+  const leader = await plant.phone('leader')
+  await leader.tap('知识引擎')
+  await leader.tap('会议评估表')
+  await leader.tap('新增')
+  await leader.type('选项', '频繁接打电话')
+  await leader.type('扣分', '0.3')
+  await leader.tap('确定')
+  await leader.see('频繁接打电话')
+  await leader.tap('返回')
+
+  await leader.tap('工作')
+  await leader.tap('我的会议')
+  await leader.tap('待参会')
+  await leader.tap('评估')
+  await leader.tap('李晓燕')
+  for (const shortcoming of ['迟到', '缺席', '频繁接打电话', '缺席']) await leader.tap(shortcoming)
+  await leader.see('评分结果：0.5 分')
+  await leader.tap('确定')
+  await leader.see('2颗半星')
+  await leader.tap('完成评价')
+  await leader.tap('评价完毕')
+  await leader.see('会议状态：已结束')
+})

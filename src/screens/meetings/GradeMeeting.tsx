@@ -1,0 +1,119 @@
+import { useState } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { ask } from '../../components/ask'
+import { BottomBar, Button } from '../../components/Button'
+import { ScoreStars } from '../../components/cards/ScoreStars'
+import { ControlledCheckBox } from '../../components/CheckBox'
+import { CardList, Chevron, Failed, useRows, useSubmit, type Loading } from '../../components/kit'
+import { useGoBack } from '../../components/screenContext'
+import { card, colors, pressed, sizes } from '../../components/theme'
+import type { Invitation, MeetingRatingItem } from '../../records/meetings'
+import type { ScreenProps } from '../../services/navigation'
+import { putKaizenMeeting, putMeetingRecord, queryMeetingRecord } from '../../services/operations/meetings'
+import { CheckPanel } from './CheckPanel'
+import { scoreAfter } from './score'
+
+export function GradeMeeting({ params: { id } }: ScreenProps<'GradeMeeting'>) {
+  const { rows, busy, failed, load } = useRows(queryMeetingRecord, { MEETING_ID$eq: id, isAccept: 1 })
+  const sheet = useRows('meetingRatingSheet')
+  const [graded, setGraded] = useState<Invitation>()
+  /** The scores given here, by invitation. */
+  const [scores, setScores] = useState<Record<string, number>>({})
+  const submit = useSubmit()
+  const leave = useGoBack()
+
+  const finish = async () => {
+    const question = { title: '点击确定后，无法返回进行二次评价', buttons: ['继续评价', '评价完毕'] }
+    const outcome = { refreshes: 'refreshMeeting', failure: '操纵失败，请重新尝试', leave } as const
+    while ((await ask(question)) === 1) if (await submit(() => putKaizenMeeting({ id, status: 3 }), outcome)) return
+  }
+  return (
+    <View style={styles.screen}>
+      <Text style={styles.hint}>请直接对表现不佳成员进行扣分，注意是“扣分”</Text>
+      <CardList rows={rows} onRefresh={load} settled={!busy} failed={failed}>
+        {attendee => (
+          <Pressable
+            role="button"
+            onPress={() => setGraded(attendee)}
+            style={state => [card, styles.attendee, pressed(state)]}
+          >
+            <Text style={styles.name}>{attendee.inviteeName}</Text>
+            <ScoreStars score={scores[String(attendee.id)] ?? attendee.meetingScore} />
+            <Chevron />
+          </Pressable>
+        )}
+      </CardList>
+      <BottomBar>
+        <Button title="完成评价" onPress={finish} />
+      </BottomBar>
+      {graded && (
+        <Deductions
+          key={graded.id}
+          attendee={graded}
+          items={sheet.rows}
+          from={sheet}
+          onScore={score => setScores(now => ({ ...now, [String(graded.id)]: score }))}
+          onClose={() => setGraded(now => (now === graded ? undefined : now))}
+        />
+      )}
+    </View>
+  )
+}
+
+interface DeductionsProps {
+  attendee: Invitation
+  items: readonly MeetingRatingItem[]
+  from: Loading
+  onScore: (score: number) => void
+  onClose: () => void
+}
+
+const Deductions = ({ attendee, items, from, onScore, onClose }: DeductionsProps) => {
+  const [ticked, setTicked] = useState<readonly MeetingRatingItem[]>([])
+  const submit = useSubmit()
+  const meetingScore = scoreAfter(ticked)
+  const save = async () => {
+    const deductExplain = ticked.map(({ options }) => `; ${options ?? ''}`).join('')
+    const isSaved = await submit(() => putMeetingRecord({ id: attendee.id, meetingScore, deductExplain }), {
+      success: '操作成功！',
+      failure: '操作失败，请重新尝试',
+    })
+    if (isSaved) onScore(meetingScore)
+    onClose()
+  }
+  return (
+    <CheckPanel
+      onClose={onClose}
+      head={
+        <>
+          <Text style={styles.name}>受评对象： {attendee.inviteeName}</Text>
+          <Text style={styles.score}>评分结果：{meetingScore} 分</Text>
+        </>
+      }
+      button={<Button title="确定" onPress={save} />}
+    >
+      {from.failed && <Failed onRetry={from.load} />}
+      {items.map(item => (
+        <ControlledCheckBox
+          key={item.id}
+          leftText={item.options ?? ''}
+          rightText={`-${item.deductCents ?? 0}分`}
+          rightTextStyle={styles.deduction}
+          containerStyle={styles.item}
+          isChecked={ticked.includes(item)}
+          onClick={() => setTicked(now => (now.includes(item) ? now.filter(one => one !== item) : [...now, item]))}
+        />
+      ))}
+    </CheckPanel>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  hint: { padding: sizes.edge, paddingBottom: 2, fontSize: sizes.small, lineHeight: 20, color: colors.label },
+  attendee: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56 },
+  name: { flexGrow: 1, flexShrink: 1, fontSize: sizes.large, lineHeight: 22, fontWeight: '600', color: colors.text },
+  score: { fontSize: sizes.text, lineHeight: 22, color: colors.text },
+  item: { paddingHorizontal: sizes.edge },
+  deduction: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', color: colors.red },
+})

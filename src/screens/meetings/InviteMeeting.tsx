@@ -1,0 +1,64 @@
+import { useState } from 'react'
+import { Failed, Heading, Page, SaveButton, useRows, useSteps } from '../../components/kit'
+import { useGoBack } from '../../components/screenContext'
+import { closeScreen, type ScreenProps } from '../../services/navigation'
+import { putMeetingRecord } from '../../services/operations/meetings'
+import { flip, has, Outsiders, PersonRow, unique, type Person } from './people'
+
+export function InviteMeeting({ params: { id: meetingId, kaizenId, bookedOn } }: ScreenProps<'InviteMeeting'>) {
+  // the meeting may be for an improvement project or for a training
+  const team = useRows('team', { KAIZEN_ID$eq: kaizenId || null })
+  const trainees = useRows('competencyDemand', { TRAINING_PROGRAM_ID$eq: kaizenId || null })
+  const members = unique([
+    ...team.rows.map(({ memberId, memberName }) => ({ inviteeId: memberId, inviteeName: memberName })),
+    ...trainees.rows.map(({ employeeId, employeeName }) => ({ inviteeId: employeeId, inviteeName: employeeName })),
+  ])
+  const [inside, setInside] = useState<readonly Person[]>([])
+  const [outside, setOutside] = useState<readonly Person[]>([])
+
+  const inTurn = useSteps()
+  const invite = (person: Person) =>
+    putMeetingRecord({ meetingId, ...person, isAccept: 1, isRead: 0, attendanceRecord: 0, meetingScore: 0 })
+  const invitees = unique([...inside, ...outside])
+  const send = () => inTurn(invitees.map(person => [String(person.inviteeId), () => invite(person)] as const))
+  const goBack = useGoBack()
+  const leave = () => {
+    if (bookedOn) closeScreen(bookedOn)
+    goBack()
+  }
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          title="发出邀请"
+          save={send}
+          refreshes="refreshMeeting"
+          success={invitees.length ? '邀请成功！' : undefined}
+          failure="邀请失败，请检查网络"
+          leave={leave}
+        />
+      }
+    >
+      <Outsiders chosen={outside} onChange={setOutside} />
+      <Heading>已选择的接收人 {inside.length} (组内)</Heading>
+      {[team, trainees].map(({ failed, load }, index) => failed && <Failed key={index} onRetry={load} />)}
+      {members.map(person => (
+        <PersonRow
+          key={person.inviteeId}
+          person={person}
+          isChecked={has(inside, person)}
+          onClick={() => setInside(now => flip(now, person))}
+        />
+      ))}
+      <Heading>已选择的接收人: {outside.length}人 (组外)</Heading>
+      {outside.map(person => (
+        <PersonRow
+          key={person.inviteeId}
+          person={person}
+          isChecked
+          onClick={() => setOutside(now => flip(now, person))}
+        />
+      ))}
+    </Page>
+  )
+}

@@ -1,0 +1,119 @@
+import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { Pressable, StyleSheet, View } from 'react-native'
+import { ask } from '../../components/ask'
+import { DateRow, Empty, Failed, Page, RadioRow, TextRow, useRows } from '../../components/kit'
+import { Picture } from '../../components/Picture'
+import { ScreenKey, useReturn } from '../../components/screenContext'
+import { card, pressed, sizes } from '../../components/theme'
+import { useNow } from '../../components/useNow'
+import { useSlice } from '../../models'
+import type { Id } from '../../records/fields'
+import type { ReservedRoom } from '../../records/meetings'
+import { succeeded } from '../../services/api'
+import { formatDateTime } from '../../services/dates'
+import { refresh } from '../../services/events'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putKaizenMeeting } from '../../services/operations/meetings'
+import { showToast } from '../../services/toast'
+import { DayBar } from './DayBar'
+import { RoomHead } from './RoomHead'
+import { slotStart, type Stretch } from './slots'
+import { SlotPanel } from './SlotPanel'
+
+const halfHour = 30 * 60_000
+
+export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
+  const { userId } = useSlice('login')
+  const [me] = useSlice('myInfo').myInfoData
+  const [day, setDay] = useState(() => new Date())
+  const [project, setProject] = useState<Id>('')
+  const [topic, setTopic] = useState('')
+  /** The room whose half hours are shown. */
+  const [room, setRoom] = useState<ReservedRoom>()
+  const rooms = useRows('meetingRoomReserve', { RESERVE_DATE: formatDateTime(day) })
+  const projects = useRows('myKaizen', { PM_ID$eq: params?.kaizenId ? null : userId, STATUS$eq: 1 })
+  const kaizenId = params?.kaizenId || project
+  useReturn(() => void rooms.load())
+
+  const now = useNow()
+  const turn = Math.floor(now / halfHour)
+  const shownTurn = useRef(turn)
+  const startNextTurn = useEffectEvent(() => {
+    setRoom(undefined)
+    void rooms.load()
+  })
+  useEffect(() => {
+    if (shownTurn.current !== turn) startNextTurn()
+    shownTurn.current = turn
+  }, [turn])
+
+  const bookedOn = useContext(ScreenKey)
+  const book = async ({ cname }: ReservedRoom, [first, last]: Stretch) => {
+    setRoom(undefined)
+    const answer = await putKaizenMeeting({
+      kaizenId,
+      invitor: me?.realName,
+      invitorId: userId,
+      meetingTopic: topic,
+      meetingRoom: cname,
+      meetingStart: slotStart(day, first),
+      meetingEnd: slotStart(day, last + 1),
+      status: 1,
+    })
+    void rooms.load()
+    if (!answer) return showToast('预定失败，请检查网络')
+    const isBooked = succeeded(answer)
+    if (isBooked) refresh('refreshMeeting')
+    const next = await ask(
+      isBooked
+        ? { title: '预定成功！', buttons: ['返回预定', '邀请参会人'] }
+        : { title: '糟糕，该时段已被他人抢占', buttons: ['返回预定'] },
+    )
+    if (next === 1) navigate('InviteMeeting', { id: answer.savedId, kaizenId, bookedOn })
+  }
+  return (
+    <Page>
+      <DateRow label="会议日期" title="选择时间" value={day} earliest={new Date(now)} onPick={setDay} />
+      {!params?.kaizenId && (projects.rows.length > 0 || projects.failed) && (
+        <RadioRow
+          label="所属项目"
+          from={projects}
+          choices={projects.rows.map(({ id, title }) => ({ label: title ?? '', value: id ?? '' }))}
+          value={project}
+          onChange={chosen => setProject(chosen === project ? '' : chosen)}
+        />
+      )}
+      <TextRow
+        label="会议主题"
+        placeholder="添加日程、会议、活动等标题"
+        multiline
+        maxLength={60}
+        value={topic}
+        onChangeText={setTopic}
+      />
+      {rooms.failed && <Failed onRetry={rooms.load} />}
+      {rooms.rows.length === 0 && !rooms.busy && !rooms.failed && <Empty>暂无</Empty>}
+      {rooms.rows.map(one => (
+        <Pressable key={one.id} role="button" onPress={() => setRoom(one)} style={state => [card, pressed(state)]}>
+          <View style={styles.room}>
+            <RoomHead room={one} />
+            <Picture reference={one.roomPicUrl} size={80} />
+          </View>
+          <DayBar day={day} bookings={one.roomReserveTimeList ?? []} now={now} />
+        </Pressable>
+      ))}
+      {room && (
+        <SlotPanel
+          key={room.id}
+          room={room}
+          day={day}
+          now={now}
+          onBook={stretch => book(room, stretch)}
+          onClose={() => setRoom(undefined)}
+        />
+      )}
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({ room: { flexDirection: 'row', gap: sizes.gap } })
