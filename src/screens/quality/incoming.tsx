@@ -19,8 +19,11 @@ import {
 import { scanCode } from '../../components/scan'
 import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
+import { readRows } from '../../models'
 import { writeCode } from '../../records/codes'
+import { labelOf } from '../../records/fields'
 import { isFaulty } from '../../records/quality'
+import { deliveryStatuses } from '../../records/warehouse'
 import { refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putRmFlow } from '../../services/operations/warehouse'
@@ -62,8 +65,15 @@ export function IISdetail({ params: delivery }: ScreenProps<'IISdetail'>) {
     left: <BackButton onPress={leave} />,
     right: <HeaderButton label="提交报告" onPress={() => navigate('IISreport', delivery)} />,
   })
+  // a delivery that the store has put away meanwhile must not come to its queue again
+  const decide = async (status: number) => {
+    const deliveries = await readRows('rmFlow', { ID$eq: id })
+    const now = Number(deliveries?.[0]?.status ?? 0)
+    if (now !== 0 && now !== status) return `该批来料${labelOf(deliveryStatuses, now, '已处理')}，无需重复处理`
+    return deliveries && putRmFlow({ id, status })
+  }
   const decision = (status: number) => ({
-    act: () => putRmFlow({ id, status }),
+    act: () => decide(status),
     refreshes: 'refreshIIS' as const,
     failure: '发送失败，请重新发送！',
     leave: () => navigate('IIS'),
