@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../components/Button'
-import { useHeader } from '../components/Header'
 import { colors, sizes } from '../components/theme'
 
 /** Stands in for a screen that is still to be built. Some routes have no back button in their header. */
@@ -10,11 +9,6 @@ export const ToCome = ({ onBack }: { onBack?: () => void }) => (
     {onBack && <Button title="返回" tone="plain" onPress={onBack} />}
   </View>
 )
-
-export function Kaizen() {
-  useHeader({ title: '改善' })
-  return <ToCome />
-}
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },

@@ -25,7 +25,12 @@ export const tabs: Record<Tab, TabRow> = {
     screen: () => import('../screens/andon/Andon').then(m => m.Andon),
   },
   Work: { label: '工作', icon: 'grid', iconSize: 32, screen: () => import('./hubs/Work').then(m => m.Work) },
-  Kaizen: { label: '改善', icon: 'aircraft', iconSize: 24, screen: () => import('./ToCome').then(m => m.Kaizen) },
+  Kaizen: {
+    label: '改善',
+    icon: 'aircraft',
+    iconSize: 24,
+    screen: () => import('../screens/kaizen/Kaizen').then(m => m.Kaizen),
+  },
   BasicData: {
     label: '知识引擎',
     icon: 'database',

@@ -1,13 +1,25 @@
-import type { CentsRule, KaizenCategory, KaizenProject, KaizenTask, RatingSheetRow } from '../../records/kaizen'
+import type { Id } from '../../records/fields'
+import type {
+  CentsRule,
+  KaizenCategory,
+  KaizenProject,
+  KaizenTask,
+  ProjectStages,
+  RatingSheetRow,
+} from '../../records/kaizen'
 import type { EmployeeRecord } from '../../records/people'
 import { screens, type RouteTable } from './route'
+
+/** A project made from a finding, with the record of its stages as soon as that is known. */
+type WithStages = KaizenProject & { stages?: ProjectStages }
+type StageEditor = ProjectStages & { currentStage: number }
 
 declare module '../../services/navigation' {
   interface Routes {
     NewMission: KaizenProject | undefined
-    TakeKaizen: Unbuilt
-    Score: Unbuilt
-    RegularMeeting: Unbuilt
+    TakeKaizen: KaizenProject
+    Score: KaizenProject
+    RegularMeeting: KaizenProject
     MyTask: undefined
     MyFinding: undefined
     NewFinding: undefined
@@ -22,26 +34,26 @@ declare module '../../services/navigation' {
       toName?: string | null
       toAccount: string
     }
-    CollectCents: Unbuilt
-    MyKaizen: Unbuilt
-    EditKaizen: Unbuilt
-    EditBasic: Unbuilt
-    NewCI: Unbuilt
-    EditCI: Unbuilt
-    NewMember: Unbuilt
-    EditDefine: Unbuilt
-    EditMeasure: Unbuilt
-    EditAnalysis: Unbuilt
-    EditImplement: Unbuilt
-    EditControl: Unbuilt
+    CollectCents: KaizenProject
+    MyKaizen: undefined
+    EditKaizen: { id?: Id | null }
+    EditBasic: WithStages
+    NewCI: KaizenProject | undefined
+    EditCI: { id?: Id | null }
+    NewMember: Pick<KaizenProject, 'id' | 'title'>
+    EditDefine: StageEditor
+    EditMeasure: StageEditor
+    EditAnalysis: StageEditor
+    EditImplement: StageEditor
+    EditControl: StageEditor
     EditTask: KaizenTask
-    Project: Unbuilt
-    Basic: Unbuilt
-    Define: Unbuilt
-    Measure: Unbuilt
-    Analysis: Unbuilt
-    Implement: Unbuilt
-    Control: Unbuilt
+    Project: KaizenProject
+    Basic: WithStages
+    Define: ProjectStages | undefined
+    Measure: ProjectStages | undefined
+    Analysis: ProjectStages | undefined
+    Implement: ProjectStages | undefined
+    Control: ProjectStages | undefined
     CentsRule: undefined
     EditCr: CentsRule | undefined
     KaizenCat: undefined
@@ -53,28 +65,50 @@ declare module '../../services/navigation' {
 }
 
 export const kaizen = {
-  TakeKaizen: { title: '领取项目' },
-  Score: { title: '项目评审' },
-  RegularMeeting: { title: '例行会议' },
-  CollectCents: { title: '积分结算' },
-  MyKaizen: { title: '我的改善' },
-  EditKaizen: { title: '编辑项目' },
-  EditBasic: { title: '编辑基础信息' },
-  NewCI: { title: '新建持续改善型例会' },
-  EditCI: { title: '编辑项目' },
-  NewMember: { title: '添加组员' },
-  EditDefine: { title: '编辑定义' },
-  EditMeasure: { title: '编辑测量' },
-  EditAnalysis: { title: '编辑分析' },
-  EditImplement: { title: '编辑实施' },
-  EditControl: { title: '编辑控制' },
-  Project: { title: '项目详情' },
-  Basic: { title: '项目基本信息' },
-  Define: { title: '改善定义' },
-  Measure: { title: '改善测量' },
-  Analysis: { title: '改善分析' },
-  Implement: { title: '改善实施' },
-  Control: { title: '改善控制' },
+  ...screens(() => import('../../screens/kaizen/TakeKaizen'), {
+    TakeKaizen: { title: '领取项目' },
+  }),
+  ...screens(() => import('../../screens/kaizen/Score'), {
+    Score: { title: '项目评审' },
+  }),
+  ...screens(() => import('../../screens/kaizen/RegularMeeting'), {
+    RegularMeeting: { title: '例行会议' },
+  }),
+  ...screens(() => import('../../screens/kaizen/CollectCents'), {
+    CollectCents: { title: '积分结算' },
+  }),
+  ...screens(() => import('../../screens/kaizen/MyKaizen'), {
+    MyKaizen: { title: '我的改善' },
+  }),
+  ...screens(() => import('../../screens/kaizen/boards'), {
+    EditKaizen: { title: '编辑项目' },
+    EditCI: { title: '编辑项目' },
+  }),
+  ...screens(() => import('../../screens/kaizen/EditBasic'), {
+    EditBasic: { title: '编辑基础信息' },
+  }),
+  ...screens(() => import('../../screens/kaizen/NewCI'), {
+    NewCI: { title: '新建持续改善型例会' },
+  }),
+  ...screens(() => import('../../screens/kaizen/NewMember'), {
+    NewMember: { title: '添加组员' },
+  }),
+  ...screens(() => import('../../screens/kaizen/stageEditors'), {
+    EditDefine: { title: '编辑定义' },
+    EditMeasure: { title: '编辑测量' },
+    EditAnalysis: { title: '编辑分析' },
+    EditImplement: { title: '编辑实施' },
+    EditControl: { title: '编辑控制' },
+  }),
+  ...screens(() => import('../../screens/kaizen/details'), {
+    Project: { title: '项目详情' },
+    Basic: { title: '项目基本信息' },
+    Define: { title: '改善定义' },
+    Measure: { title: '改善测量' },
+    Analysis: { title: '改善分析' },
+    Implement: { title: '改善实施' },
+    Control: { title: '改善控制' },
+  }),
   ...screens(() => import('../../screens/ideas/MyTask'), {
     MyTask: { title: '我的任务' },
   }),

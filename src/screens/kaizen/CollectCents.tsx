@@ -1,0 +1,121 @@
+import { useRef, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { ActionButton, Empty, InfoRow, Page, Section, useRows, useSteps } from '../../components/kit'
+import { colors, sizes } from '../../components/theme'
+import { readRows } from '../../models'
+import type { JudgeScore } from '../../records/kaizen'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putKaizen } from '../../services/operations/kaizen'
+import { newCredit } from '../../services/points'
+import { Missing } from './parts'
+import { settle } from './settlement'
+
+/** Ends a project that has been judged, and rewards its leader. */
+export function CollectCents({ params: { id, title, pmId, pmName, department } }: ScreenProps<'CollectCents'>) {
+  const scores = useRows('score', { KAIZEN_ID$eq: id })
+  const rules = useRows('centsRule')
+  const chiefJudges = useRows('judger', { IS_KAIZEN_JUDGER_MAJOR$eq: 1 })
+  const lists = [scores, rules, chiefJudges]
+  const { overall, reward, missing, ...figures } = settle(scores.rows, rules.rows[0], chiefJudges.rows.length)
+  const { judgeScore, publicScore } = figures
+  const [credit] = useState(newCredit)
+  const isSent = useRef(false)
+  const inTurn = useSteps()
+
+  const read = async () => (await readRows('oneKaizen', { ID$eq: id }))?.[0]
+  const finish = async () => {
+    const project = await read()
+    if (!project) return undefined
+    // our own request may have arrived without an answer; any other end of the project has brought its points
+    if (Number(project.status) === 3) return isSent.current ? { code: 200 } : { code: 409, msg: '该项目已结算' }
+    isSent.current = true
+    return putKaizen({ id, cents: reward, judgeScore, publicScore, status: 3 })
+  }
+  const pay = async () => {
+    // as it was stored: another score may have come between two tries
+    const cents = (await read())?.cents
+    if (cents == null) return undefined
+    return credit({ userId: pmId, employeeName: pmName, department, cents, type: 1, record: `完成：${title}` })
+  }
+  const collect = () =>
+    inTurn([
+      ['project', finish],
+      ['points', pay],
+    ])
+
+  return (
+    <Page
+      onRefresh={scores.load}
+      buttons={
+        <ActionButton
+          title={missing ?? '确认结算'}
+          disabled={!!missing || lists.some(({ busy, failed }) => busy || failed)}
+          act={collect}
+          failure="操作失败，请重新发送！"
+          refreshes={['refreshMyKaizen', 'refreshKz', 'refreshMyCents']}
+          leave={() => navigate('MyKaizen')}
+        />
+      }
+    >
+      {lists.map((list, index) => (
+        <Missing key={index} {...list} />
+      ))}
+      <InfoRow label="综合得分:">{overall}</InfoRow>
+      <InfoRow label="积分奖励:">{reward}</InfoRow>
+      <Group
+        title={`评委综合打分: ${judgeScore}`}
+        people={`评委参与人数: ${figures.judges.length}/${figures.judgeQuorum}`}
+        weight={figures.judgeWeight}
+        scorer="评委"
+        scores={figures.judges}
+        empty="暂无评委打分"
+      />
+      <Group
+        title={`公众综合打分: ${publicScore}`}
+        people={`公众参与人数: ${figures.others.length}/${figures.publicQuorum}`}
+        weight={figures.publicWeight}
+        scorer="评众"
+        scores={figures.others}
+        empty="暂无公众打分"
+      />
+    </Page>
+  )
+}
+
+interface GroupProps {
+  title: string
+  people: string
+  weight: string | undefined
+  scorer: string
+  scores: readonly JudgeScore[]
+  empty: string
+}
+
+const Group = ({ title, people, weight = '', scorer, scores, empty }: GroupProps) => (
+  <Section title={title}>
+    <View style={styles.line}>
+      <Text style={styles.small}>{people}</Text>
+      <Text style={styles.small}>权重: {weight}</Text>
+    </View>
+    {scores.length === 0 && <Empty>{empty}</Empty>}
+    {scores.map(({ id, judger, points, advice }) => (
+      <View key={id}>
+        <View style={styles.line}>
+          <Text style={styles.text}>
+            {scorer}：{judger}
+          </Text>
+          <Text style={styles.text}>评分：{points}</Text>
+        </View>
+        <Text numberOfLines={2} style={styles.small}>
+          建议：{advice}
+        </Text>
+      </View>
+    ))}
+  </Section>
+)
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', justifyContent: 'space-between', gap: sizes.gap },
+  text: { flexShrink: 1, fontSize: sizes.text, lineHeight: 22, color: colors.text },
+  small: { flexShrink: 1, fontSize: sizes.small, lineHeight: 19, color: colors.label },
+})

@@ -1,0 +1,107 @@
+import { useState } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { ListHead } from '../../components/cards/ListHead'
+import { Glyph } from '../../components/Glyph'
+import { PagedList, useAddButton, useRows } from '../../components/kit'
+import { card, colors, pressed, sizes } from '../../components/theme'
+import { useSlice } from '../../models'
+import type { KaizenProject } from '../../records/kaizen'
+import { formatDateTime } from '../../services/dates'
+import { navigate } from '../../services/navigation'
+import { allSaved } from './stages'
+import { Progress } from './tasks'
+
+const segments = [
+  { label: '全部', value: {} },
+  { label: '进行中', value: { STATUS$le: 2 } },
+  { label: '已完结', value: { STATUS$eq: 3 } },
+]
+
+/** The projects that the user leads, each with its next step. */
+export function MyKaizen() {
+  const { userId } = useSlice('login')
+  const [range, setRange] = useState<object>(segments[0].value)
+  const [figures] = useRows('myKaizenKpi', undefined, 'refreshMyKaizen').rows
+  useAddButton(() => navigate('NewCI'))
+  return (
+    <View style={styles.page}>
+      <ListHead
+        figures={[
+          ['进行中', figures?.kaizenOngoing || 0],
+          ['已完成', figures?.kaizenFinished || 0],
+          ['年度目标', figures?.kaizenTarget || 0],
+        ]}
+        title="项目列表"
+        segments={segments}
+        value={range}
+        onChange={setRange}
+      />
+      <PagedList
+        of="myKaizen"
+        rowHeight={100}
+        headHeight={300}
+        query={{ PM_ID$eq: userId, ...range }}
+        reloadOn="refreshMyKaizen"
+        empty="暂无改善"
+      >
+        {project => <MyKaizenCard project={project} />}
+      </PagedList>
+    </View>
+  )
+}
+
+const statusColors: Record<number, string> = { 1: colors.blue, 2: colors.orange, 3: '#c0c0c0' }
+
+function MyKaizenCard({ project }: { project: KaizenProject }) {
+  const { id, title, object, startDate, endDate, cents, publicScore, judgeScore } = project
+  const status = Number(project.status ?? 0)
+  const next = status === 2 ? '结算' : '编辑'
+  const edit = () => navigate(Number(project.isRegularMeeting) === 1 ? 'EditCI' : 'EditKaizen', { id })
+  const settle = () => navigate('CollectCents', project)
+  return (
+    <View style={[card, styles.card]}>
+      <View style={styles.line}>
+        <Glyph name="rocket" size={40} color={statusColors[status] ?? '#ffc0cb'} />
+        <View style={styles.texts}>
+          <Text style={styles.title}>{title}</Text>
+          <Text numberOfLines={1} style={styles.small}>
+            {object}
+          </Text>
+        </View>
+        {status > 2 && <Text style={styles.small}>积分：{cents}</Text>}
+      </View>
+      <Text style={styles.time}>开始时间 {formatDateTime(startDate)}</Text>
+      <Text style={styles.time}>截止时间 {formatDateTime(endDate)}</Text>
+      <View style={styles.line}>
+        <View style={styles.progress}>
+          <Progress of={Number(project.currentStage ?? 0) / allSaved} />
+        </View>
+        {status > 2 ? (
+          <Text style={styles.small}>{`公众打分：${publicScore}   裁判打分：${judgeScore}`}</Text>
+        ) : (
+          <Pressable
+            role="button"
+            aria-label={`${next}：${title}`}
+            onPress={status === 2 ? settle : edit}
+            style={state => [styles.act, pressed(state)]}
+          >
+            <Text style={styles.link}>{next}</Text>
+          </Pressable>
+        )}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  card: { gap: 4, paddingBottom: 4 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: sizes.gap, minHeight: sizes.touch },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: sizes.text, lineHeight: 21, fontWeight: '600', color: colors.text },
+  small: { fontSize: sizes.small, lineHeight: 19, color: colors.label },
+  time: { fontSize: sizes.tiny, lineHeight: 18, color: colors.faint, fontVariant: ['tabular-nums'] },
+  progress: { flex: 1 },
+  act: { minHeight: sizes.touch, minWidth: sizes.touch, alignItems: 'flex-end', justifyContent: 'center' },
+  link: { fontSize: sizes.text, color: colors.link },
+})

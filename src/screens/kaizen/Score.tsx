@@ -1,0 +1,59 @@
+import { useState } from 'react'
+import { InfoRow, Page, SaveButton, Section, TextRow, useRows } from '../../components/kit'
+import { RadioGroup } from '../../components/RadioGroup'
+import { readRows, useSlice } from '../../models'
+import type { RatingSheetRow } from '../../records/kaizen'
+import type { ScreenProps } from '../../services/navigation'
+import { putScore } from '../../services/operations/kaizen'
+import { Missing, readMe, Title } from './parts'
+
+/** Judges a project: one answer to each question of the sheet. Whoever judges again replaces his score. */
+export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
+  const mine = { JUDGER_ID$eq: useSlice('login').userId, KAIZEN_ID$eq: id }
+  const earlier = useRows('score', mine)
+  const sheet = useRows('kaizenRatingSheet')
+  const [answers, setAnswers] = useState<Readonly<Record<number, Pick<RatingSheetRow, 'weight'>>>>({})
+  const [advice, setAdvice] = useState('')
+  const save = async () => {
+    // one that was stored on another phone, or without an answer, is replaced as well
+    const [me, scores] = await Promise.all([readMe(), readRows('score', mine)])
+    if (!me || !scores) return undefined
+    return putScore({
+      id: scores[0]?.id,
+      kaizenId: id,
+      points: Object.values(answers).reduce((sum, { weight }) => sum + Number(weight ?? 0), 0),
+      advice,
+      judger: me.realName,
+      judgerId: me.userId,
+      isMajor: me.isKaizenJudgerMajor,
+    })
+  }
+  const isReady = !sheet.busy && !sheet.failed
+  return (
+    <Page buttons={<SaveButton title="提交" save={save} disabled={!isReady} failure="保存失败，请重新发送" />}>
+      <Title>{title}</Title>
+      {earlier.rows.length > 0 ? (
+        <InfoRow label="最近一次的评分为">{earlier.rows[0].points}</InfoRow>
+      ) : (
+        !earlier.busy && !earlier.failed && <InfoRow label="首次评价" />
+      )}
+      <Missing {...sheet} />
+      {sheet.rows.map(({ subject, data = [] }, index) => (
+        <Section key={index} title={`${index + 1}. ${subject}`}>
+          <RadioGroup
+            choices={data.map(option => ({ label: option.options ?? '', value: option }))}
+            value={answers[index]}
+            onChange={option => setAnswers({ ...answers, [index]: option })}
+          />
+        </Section>
+      ))}
+      <TextRow
+        label="改善建议（不足之处）"
+        placeholder="请输出你对该项目的看法或是建议"
+        multiline
+        value={advice}
+        onChangeText={setAdvice}
+      />
+    </Page>
+  )
+}

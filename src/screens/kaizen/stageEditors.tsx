@@ -1,0 +1,86 @@
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { IconButton } from '../../components/IconButton'
+import { Page, SaveButton } from '../../components/kit'
+import { colors, sizes } from '../../components/theme'
+import { useUploads } from '../../components/uploads'
+import type { ProjectStages } from '../../records/kaizen'
+import { succeeded } from '../../services/api'
+import { deleteOssFile } from '../../services/objectStore'
+import { putKaizen, putProject } from '../../services/operations/kaizen'
+import { deleteDroppedPictures } from '../../services/pictures'
+import { splitKeys, StagePicture, stages, type Stage } from './stages'
+
+/** Saving the pictures of a stage brings the project to the next one. */
+const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
+  function StageGalleryEditor({ params }: { params: ProjectStages & { currentStage: number } }) {
+    const [before] = useState(() => splitKeys(params[stage.pictures]))
+    const [keys, setKeys] = useState(before)
+    const { pick, upload } = useUploads()
+    const isOpen = useRef(true)
+    useEffect(() => () => void (isOpen.current = false), [])
+
+    /** Others may come and go while the pictures are on their way. */
+    const addAt = async (place: number) => {
+      const files = await pick(9)
+      files.forEach(async (file, index) => {
+        const key = await upload(file, 'Kaizen')
+        if (!key) return
+        if (!isOpen.current) return deleteOssFile(key)
+        setKeys(now => now.toSpliced(place + index, 0, key))
+      })
+    }
+    const drop = (place: number) => {
+      const [key] = keys.slice(place, place + 1)
+      setKeys(now => now.filter(each => each !== key))
+      if (!before.includes(key)) void deleteOssFile(key)
+    }
+    const save = async () => {
+      const next = stages.indexOf(stage) + 2
+      const answer = await putProject({ id: params.id, [stage.pictures]: keys.join(',') })
+      if (!succeeded(answer)) return answer
+      deleteDroppedPictures(before, keys)
+      return params.currentStage < next ? putKaizen({ id: params.kaizenId, currentStage: next }) : answer
+    }
+    return (
+      <Page
+        buttons={<SaveButton title="提交" save={save} failure={failure} refreshes={['refreshMyKaizen', 'refreshKz']} />}
+      >
+        {keys.length === 0 && (
+          <View style={styles.first}>
+            <IconButton icon="camera" label="添加图片" size={50} color={colors.blue} onPress={() => addAt(0)} />
+            <Text style={styles.hint}>点击拍照或者上传图片资料</Text>
+          </View>
+        )}
+        {keys.map((key, index) => (
+          <View key={key} style={styles.row}>
+            <View style={styles.picture}>
+              <StagePicture reference={key} />
+            </View>
+            <View>
+              <IconButton icon="trash" label={`删除图片${index + 1}`} color={colors.red} onPress={() => drop(index)} />
+              <IconButton
+                icon="camera"
+                label={`在图片${index + 1}后添加`}
+                color={colors.blue}
+                onPress={() => addAt(index + 1)}
+              />
+            </View>
+          </View>
+        ))}
+      </Page>
+    )
+  }
+
+export const EditDefine = editor(stages[0])
+export const EditMeasure = editor(stages[1])
+export const EditAnalysis = editor(stages[2], '操作失败，请重新操作')
+export const EditImplement = editor(stages[3])
+export const EditControl = editor(stages[4])
+
+const styles = StyleSheet.create({
+  first: { alignItems: 'center', gap: sizes.gap, paddingTop: '50%' },
+  hint: { fontSize: sizes.text, color: colors.faint },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: sizes.edge, paddingTop: sizes.gap },
+  picture: { flex: 1 },
+})

@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { TaskStatus } from '../../components/cards/TaskCard'
+import { ProgressBar } from '../../components/charts/ProgressBar'
+import { Section, useRows } from '../../components/kit'
+import { colors, sizes } from '../../components/theme'
+import type { Id } from '../../records/fields'
+import type { KaizenTask } from '../../records/kaizen'
+import { formatDateTime } from '../../services/dates'
+import { Missing } from './parts'
+
+/** As far as something is done: the bar, and the figure behind it with two decimals at most. */
+export const Progress = ({ of: part }: { of: number }) => (
+  <View style={styles.progress}>
+    <View style={styles.bar}>
+      <ProgressBar percent={part} strokeWidth={4.5} color={colors.blue} />
+    </View>
+    <Text style={styles.percent}>{Math.round(part * 10_000) / 100}%</Text>
+  </View>
+)
+
+const Line = ({ label, children }: { label: string; children?: ReactNode }) => (
+  <Text numberOfLines={3} style={styles.line}>
+    <Text style={styles.label}>{label}：</Text>
+    {children}
+  </Text>
+)
+
+/** A task to read. Those that somebody wrote nothing about have no line for it. */
+export const TaskBlock = ({ task }: { task: KaizenTask }) => (
+  <View style={styles.block}>
+    {task.problem !== '' && <Line label="问题描述">{task.problem}</Line>}
+    {task.why !== '' && <Line label="原因分析">{task.why}</Line>}
+    <Line label="行动措施">{task.action}</Line>
+    <Line label="行动责任">{task.owner}</Line>
+    <Line label="截止日期">{formatDateTime(task.deadline)}</Line>
+    <Line label="完成状态">
+      <TaskStatus of={task} />
+    </Line>
+    <Progress of={Number(task.taskProgress ?? 0)} />
+  </View>
+)
+
+export const TrackedTasks = ({ projectId }: { projectId: Id | null | undefined }) => {
+  const tasks = useRows('task', { KAIZEN_ID$eq: projectId })
+  return (
+    <Section title="任务状态追踪">
+      <Missing {...tasks} empty="暂无任务" />
+      {tasks.rows.map(task => (
+        <TaskBlock key={task.id} task={task} />
+      ))}
+    </Section>
+  )
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 3, paddingBottom: sizes.gap, borderBottomWidth: sizes.hairline, borderColor: colors.line },
+  line: { fontSize: sizes.text, lineHeight: 21, color: colors.text },
+  label: { color: colors.faint },
+  progress: { flexDirection: 'row', alignItems: 'center', gap: sizes.gap },
+  bar: { flex: 1 },
+  percent: { fontSize: sizes.small, color: colors.label, fontVariant: ['tabular-nums'] },
+})

@@ -1,0 +1,35 @@
+import { Button } from '../../components/Button'
+import { IconButton } from '../../components/IconButton'
+import { Section, useRows, useSubmit } from '../../components/kit'
+import { useReturn } from '../../components/screenContext'
+import { colors } from '../../components/theme'
+import type { KaizenProject, TeamMember } from '../../records/kaizen'
+import { navigate } from '../../services/navigation'
+import { deleteTeam } from '../../services/operations/kaizen'
+import { MemberRow, Missing } from './parts'
+
+/** The team as its leader keeps it. */
+export function TeamEditor({ project: { id, title } }: { project: KaizenProject }) {
+  const team = useRows('team', { KAIZEN_ID$eq: id })
+  useReturn(() => void team.load())
+  const submit = useSubmit()
+  const remove = async (member: TeamMember) => {
+    if (await submit(() => deleteTeam({ ID$eq: member.id }), { failure: '删除失败！' })) await team.load()
+  }
+  return (
+    <Section title="项目团队">
+      <Button title="+  添加成员" tone="plain" onPress={() => navigate('NewMember', { id, title })} />
+      <Missing {...team} />
+      {team.rows.map(member => (
+        <MemberRow key={member.id} member={member}>
+          <IconButton
+            icon="circle-with-minus"
+            label={`移除${member.memberName}`}
+            color={colors.red}
+            onPress={() => remove(member)}
+          />
+        </MemberRow>
+      ))}
+    </Section>
+  )
+}
