@@ -132,8 +132,12 @@ function MyTaskCard({ task }: { task: KaizenTask }) {
           <Step icon="plus" label="增加" enabled={progress < 1} onPress={() => setProgress(stepped(progress, 1))} />
         </View>
         <View style={styles.buttons}>
-          <Button title="取消" tone="plain" onPress={close} />
-          <Button title="确定" onPress={confirm} />
+          <View style={styles.share}>
+            <Button title="取消" tone="plain" onPress={close} />
+          </View>
+          <View style={styles.share}>
+            <Button title="确定" onPress={confirm} />
+          </View>
         </View>
       </Overlay>
       <Overlay visible={open === 'advice'} onClose={close} place="full">
@@ -183,6 +187,7 @@ const styles = StyleSheet.create({
   step: { width: 60, height: 60, alignItems: 'center', justifyContent: 'center' },
   value: { minWidth: 100, textAlign: 'center', fontSize: 28, color: colors.text, fontVariant: ['tabular-nums'] },
   buttons: { flexDirection: 'row', gap: sizes.gap, padding: sizes.edge, paddingTop: 0 },
+  share: { flex: 1 },
   advice: { backgroundColor: 'rgba(0, 0, 0, 0.8)' },
   adviceBody: { flexGrow: 1, justifyContent: 'center', padding: 24, gap: sizes.gap },
   adviceTitle: { textAlign: 'center', fontSize: sizes.title, fontWeight: '600', color: colors.card },

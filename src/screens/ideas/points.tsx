@@ -49,9 +49,7 @@ export function MyCents() {
           <View style={styles.row}>
             <Text style={[styles.cell, styles.time]}>{formatDateMinute(gmtCreat)}</Text>
             <Text style={styles.cell}>{isPlus === 1 ? '收入' : '支出'}</Text>
-            <Text numberOfLines={2} style={[styles.cell, styles.record]}>
-              {record}
-            </Text>
+            <Text style={[styles.cell, styles.record]}>{record}</Text>
             <Text style={[styles.cell, styles.cents]}>{cents}分</Text>
           </View>
         )}
@@ -82,7 +80,7 @@ const styles = StyleSheet.create({
     borderColor: colors.line,
   },
   cell: { fontSize: sizes.small, lineHeight: 18, color: colors.text, fontVariant: ['tabular-nums'] },
-  time: { flex: 3, color: colors.faint },
-  record: { flex: 4 },
-  cents: { minWidth: 44, textAlign: 'right' },
+  time: { width: 94, fontSize: sizes.tiny, color: colors.faint },
+  record: { flex: 1 },
+  cents: { textAlign: 'right' },
 })
