@@ -88,7 +88,7 @@ const ResponderRows = ({ form, stations, hint, operator }: RowsProps) => (
       chosen={form.values.responder}
       placeholder={hint}
       search={name => queryEmployee({ [`REAL_NAME$${operator}`]: name })}
-      caption={({ realName }, index) => (operator === 'like' ? `${index + 1} )  ${realName}` : (realName ?? ''))}
+      caption={({ realName }, index) => (operator === 'like' ? `${index + 1} )  ${realName ?? ''}` : (realName ?? ''))}
       onPick={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
     />
   </>

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { ControlledCheckBox } from '../../components/CheckBox'
@@ -6,7 +6,6 @@ import { IconButton } from '../../components/IconButton'
 import {
   AddFrom,
   AddLink,
-  CardList,
   Cell,
   ChoiceRow,
   Empty,
@@ -23,6 +22,8 @@ import {
   useAddButton,
   useFields,
   useRows,
+  useSubmit,
+  WholeList,
 } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { TeamPunchRule } from '../../records/attendance'
@@ -30,39 +31,37 @@ import { sameId, type Id } from '../../records/fields'
 import type { OrgUnit } from '../../records/people'
 import type { TeamMemberRow } from '../../records/production'
 import { succeeded } from '../../services/api'
-import { listen, refresh } from '../../services/events'
+import { refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryAtGr } from '../../services/operations/attendance'
 import { putOrgTeam, queryOrgTeam, removeOrgTeam } from '../../services/operations/production'
 import { showToast } from '../../services/toast'
 
+const queryTeams: typeof queryOrgTeam = async filter => {
+  const answer = await queryOrgTeam(filter)
+  if (!succeeded(answer)) showToast('未获取到出勤班组数据！')
+  return answer
+}
+
+// A team has no record of its own: it is what its members' rows have in common
+const teams = {
+  sql$select: ['DISTINCT ORG_ID as orgId, ORG_NAME as orgName, TEAM_NAME as teamName'],
+  sql$groupBy: 'ORG_ID, ORG_NAME, TEAM_NAME',
+  ORG_NAME$orderBy: 'ASC',
+  TEAM_NAME$orderBy: 'ASC',
+} as const
+
 export function PrdTeam() {
-  const [teams, setTeams] = useState<TeamMemberRow[]>()
-  const [failed, setFailed] = useState(false)
-  const load = useCallback(async () => {
-    // A team has no record of its own: it is what its members' rows have in common
-    const answer = await queryOrgTeam({
-      sql$select: ['DISTINCT ORG_ID as orgId, ORG_NAME as orgName, TEAM_NAME as teamName'],
-      sql$groupBy: 'ORG_ID, ORG_NAME, TEAM_NAME',
-      ORG_NAME$orderBy: 'ASC',
-      TEAM_NAME$orderBy: 'ASC',
-    })
-    setFailed(!succeeded(answer))
-    if (succeeded(answer)) setTeams(answer.dataSource ?? [])
-    else showToast('未获取到出勤班组数据！')
-  }, [])
-  useEffect(() => void load(), [load])
-  useEffect(() => listen('refreshPrdTeam', load), [load])
   useAddButton(() => navigate('PutPrdTeam'))
   return (
-    <CardList rows={teams ?? []} settled={!!teams} failed={failed} onRefresh={load} empty="暂无数据">
+    <WholeList of={queryTeams} query={teams} reloadOn="refreshPrdTeam">
       {team => (
         <RecordCard onPress={() => navigate('PrdTeamDetail', team)}>
           <Cell label="功能单元：">{team.orgName}</Cell>
           <Cell label="班组：">{team.teamName}</Cell>
         </RecordCard>
       )}
-    </CardList>
+    </WholeList>
   )
 }
 
@@ -71,16 +70,14 @@ const clock = (seconds = 0) => `${Math.floor(seconds / 3600)}:${Math.floor((seco
 
 export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
   const { orgName, teamName } = team
-  const [members, setMembers] = useState<TeamMemberRow[]>()
-  const [rule, setRule] = useState<TeamPunchRule>()
-  const load = useCallback(async () => {
-    const found = await queryOrgTeam({ ORG_NAME$eq: orgName, TEAM_NAME$eq: teamName, WORK_STATION$orderBy: 'ASC' })
-    const rules = await queryAtGr({ orgName, teamName })
-    if (succeeded(rules)) setRule(rules.dataSource?.[0])
-    setMembers(now => (succeeded(found) ? (found.dataSource ?? []) : (now ?? [])))
-  }, [orgName, teamName])
-  useEffect(() => void load(), [load])
-  useEffect(() => listen('refreshTeamd', load), [load])
+  const members = useRows(
+    queryOrgTeam,
+    { ORG_NAME$eq: orgName, TEAM_NAME$eq: teamName, WORK_STATION$orderBy: 'ASC' },
+    'refreshTeamd',
+  )
+  const rules = useRows(queryAtGr, { orgName, teamName }, 'refreshTeamd')
+  const rule: TeamPunchRule | undefined = rules.rows[0]
+  const submit = useSubmit()
   useAddButton(() => navigate('PutPrdTeam', team))
   // The list of teams asks again however this screen is left: its last member may be gone
   useEffect(() => () => refresh('refreshPrdTeam'), [])
@@ -88,26 +85,27 @@ export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
   const removeMember = async ({ id }: TeamMemberRow) => {
     const question = { title: '温馨提示', message: '确定删除该班组成员吗？', buttons: ['稍后再说', '确定'] }
     if ((await ask(question)) !== 1) return
-    if (succeeded(await removeOrgTeam({ ID$eq: id }))) await load()
-    else showToast('删除失败！')
+    await submit(() => removeOrgTeam({ ID$eq: id }), { refreshes: 'refreshTeamd', failure: '删除失败！' })
   }
 
-  if (!members) return null
-  if (members.length === 0) return <Empty>暂无数据</Empty>
+  if (members.failed && !members.rows.length) return <Failed onRetry={members.load} />
+  if (!members.rows.length) return members.busy ? null : <Empty>暂无数据</Empty>
   return (
     <Page>
       <Heading>考勤规则</Heading>
-      {rule ? (
+      {rules.failed ? (
+        <Failed onRetry={rules.load} />
+      ) : rule ? (
         <Pressable role="button" onPress={() => navigate('PutAtGr', rule)}>
           <InfoRow label="打卡地点">{rule.geoLocation}</InfoRow>
           <InfoRow label="上班时间">{clock(rule.geoTimeIn ?? 0)}</InfoRow>
           <InfoRow label="下班时间">{clock(rule.geoTimeOut ?? 0)}</InfoRow>
         </Pressable>
-      ) : (
+      ) : rules.busy ? null : (
         <AddLink title="添加" onPress={() => navigate('PutAtGr', { teamName, orgName })} />
       )}
       <Heading>考勤小组</Heading>
-      {members.map(member => (
+      {members.rows.map(member => (
         <Row key={member.id} label={`工位　${member.workStation ?? ''}`}>
           <Text style={styles.member}>组员　{member.memberName}</Text>
           <View style={styles.remove}>

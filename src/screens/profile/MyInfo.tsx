@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { Button } from '../../components/Button'
-import { InfoRow, Page } from '../../components/kit'
-import { dispatch, useSlice } from '../../models'
+import { Failed, InfoRow, Page, useMe } from '../../components/kit'
 import { labelOf, yesNo, type Id } from '../../records/fields'
 import { gendersShort } from '../../records/people'
 import { succeeded, type ListAnswer } from '../../services/api'
@@ -27,14 +26,13 @@ function useName(id: Id | null | undefined, lookUp: (id: Id) => Promise<string |
 }
 
 export function MyInfo() {
-  const { userId } = useSlice('login')
-  const [me] = useSlice('myInfo').myInfoData
+  const { me, busy, failed, load } = useMe()
   const orgName = useName(me?.orgId, nameOfOrg)
   const managerName = useName(me?.managerId, nameOfPerson)
-  useEffect(
-    () => listen('refreshEmployee', () => void dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })),
-    [userId],
-  )
+  const reload = useEffectEvent(() => void load())
+  useEffect(() => listen('refreshEmployee', () => reload()), [])
+  if (!me && busy) return null
+  if (!me && failed) return <Failed onRetry={load} />
   return (
     <Page buttons={<Button title="编辑个人信息" onPress={() => navigate('EditMyInfo', me)} />}>
       <InfoRow label="真实姓名">{me ? me.realName : nothing}</InfoRow>

@@ -1,0 +1,45 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import { journey } from './harness.ts'
+import type { Phone } from './harness/phone.ts'
+
+const writes = (phone: Phone) =>
+  phone.requests.filter(request => /^(PUT|POST|DELETE) \/(?!oauth|rbac\/user\/deviceId)/.test(request))
+
+journey('a double tap on a card does not delete what it opens', async plant => {
+  const phone = await plant.phone('engineer')
+  await phone.tap('知识引擎')
+  await phone.tap('生产BOM')
+  await phone.see('加载更多...')
+  await sleep(400)
+  const { width, height } = phone.page.viewportSize()!
+  // "删除" will lie there, and this detail deletes without asking
+  await phone.page.touchscreen.tap(width / 2, height - 30)
+  await phone.page.touchscreen.tap(width / 2, height - 30)
+  await phone.see('BOM详情')
+  await sleep(500)
+  await phone.see('删除')
+  if (writes(phone).length) throw new Error(`It sent ${writes(phone)}`)
+})
+
+journey('a save that answers late leaves the next form alone', async plant => {
+  const phone = await plant.phone('engineer')
+  await phone.tap('知识引擎')
+  await phone.tap('按灯类别')
+  await phone.tap('新增')
+  await phone.type('按灯类别（简）', '照明')
+  let answer = () => {}
+  const isLate = new Promise<void>(resolve => (answer = resolve))
+  await phone.page.route('**/andon/andonCat', async route => {
+    if (route.request().method() === 'POST') await isLate
+    await route.continue()
+  })
+  await phone.tap('确定')
+  await phone.tap('返回')
+  await phone.tap('返回')
+  await phone.tap('产线工位')
+  await phone.tap('新增')
+  await phone.type('工位名称', '还没写完')
+  answer()
+  await sleep(700)
+  await phone.holds('工位名称', '还没写完')
+})

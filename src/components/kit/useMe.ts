@@ -1,0 +1,14 @@
+import { useEffect } from 'react'
+import { fetchList, getState, useList, useSlice } from '../../models'
+
+/** The signed-in person's own record, which all screens share; one that could not be read is asked for again. */
+export function useMe() {
+  const { userId } = useSlice('login')
+  const { rows, busy, failed } = useList('myInfo')
+  const load = () => fetchList('myInfo', { USER_ID$eq: userId })
+  useEffect(() => {
+    const { myInfoData, busy: isAsked } = getState().myInfo
+    if (userId && !myInfoData.length && !isAsked) void fetchList('myInfo', { USER_ID$eq: userId })
+  }, [userId])
+  return { me: rows.at(0), busy, failed, load }
+}
