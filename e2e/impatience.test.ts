@@ -29,7 +29,7 @@ journey('a save that answers late leaves the next form alone', async plant => {
   await phone.type('按灯类别（简）', '照明')
   let answer = () => {}
   const isLate = new Promise<void>(resolve => (answer = resolve))
-  await phone.page.route('**/andon/andonCat', async route => {
+  await phone.page.route('**/andon/andonCategory', async route => {
     if (route.request().method() === 'POST') await isLate
     await route.continue()
   })
