@@ -1,7 +1,7 @@
 import { useContext, useLayoutEffect, useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { Appear } from '../platform/Appear'
-import { useBottomInset, useInsets, useKeyboardTop } from './insets'
+import { useBottomInset, useInsets, useCovered } from './insets'
 import { dropLayer, newLayerKey, putLayer } from './overlays'
 import { ScreenIsShown, ScreenKey } from './screenContext'
 import { colors, sizes } from './theme'
@@ -42,8 +42,7 @@ export function OverlayPanel({ onClose, place = 'bottom', children }: PanelProps
   const { top } = useInsets()
   const bottom = useBottomInset()
   // not KeyboardAvoidingView, which misses a keyboard that was there before it
-  const [height, setHeight] = useState(0)
-  const covered = Math.max(0, height - (useKeyboardTop() ?? height))
+  const { covered, onLayout } = useCovered()
   if (place === 'full') return <Appear style={styles.fill}>{children}</Appear>
   const edge = { top: { paddingTop: top }, center: undefined, bottom: { paddingBottom: bottom } }[place]
   return (
@@ -51,10 +50,7 @@ export function OverlayPanel({ onClose, place = 'bottom', children }: PanelProps
       <Appear style={[styles.fill, styles.dim]}>
         {onClose && <Pressable aria-label="关闭" role="button" tabIndex={-1} onPress={onClose} style={styles.fill} />}
       </Appear>
-      <View
-        onLayout={event => setHeight(event.nativeEvent.layout.height)}
-        style={[styles.frame, styles[place], { paddingBottom: covered }]}
-      >
+      <View onLayout={onLayout} style={[styles.frame, styles[place], { paddingBottom: covered }]}>
         <Appear
           from={{ top: -80, center: 12, bottom: 80 }[place]}
           style={[styles.panel, styles[`${place}Panel`], edge]}

@@ -2,12 +2,13 @@ import { useEffect, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { setToastDisplay } from '../services/toast'
 import { Appear } from '../platform/Appear'
-import { useInsets } from './insets'
+import { useCovered, useInsets } from './insets'
 import { colors, sizes } from './theme'
 
 /** Shows the newest toast near the lower edge, above everything else; touches pass through it. */
 export function ToastHost() {
   const { bottom } = useInsets()
+  const { covered, onLayout } = useCovered()
   const [toast, setToast] = useState<{ text: string; duration: number }>()
   useEffect(
     () =>
@@ -23,7 +24,13 @@ export function ToastHost() {
     return () => clearTimeout(timer)
   }, [toast])
   return (
-    <View role="alert" aria-live="assertive" style={[styles.frame, { paddingBottom: bottom + 82 }]}>
+    <View
+      role="alert"
+      aria-live="assertive"
+      onLayout={onLayout}
+      // clear of the buttons at the lower edge, which lie on the keyboard while there is one
+      style={[styles.frame, { paddingBottom: 82 + (covered || bottom) }]}
+    >
       {toast && (
         <Appear from={12} style={styles.box}>
           <Text style={styles.text}>{toast.text}</Text>
@@ -36,7 +43,7 @@ export function ToastHost() {
 const styles = StyleSheet.create({
   frame: {
     ...StyleSheet.absoluteFill,
-    top: 'auto',
+    justifyContent: 'flex-end',
     alignItems: 'center',
     pointerEvents: 'none',
     paddingHorizontal: 24,

@@ -1,5 +1,5 @@
 import { useContext, useEffect, useMemo, useState, type ReactNode } from 'react'
-import { Keyboard, Platform } from 'react-native'
+import { Keyboard, Platform, type LayoutChangeEvent } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 
 const none = { top: 0, right: 0, bottom: 0, left: 0 }
@@ -36,6 +36,13 @@ export function useKeyboardTop() {
     return () => subscriptions.forEach(subscription => subscription.remove())
   }, [])
   return top
+}
+
+/** How much the keyboard covers of a view as high as the window, which gets the `onLayout`. */
+export function useCovered() {
+  const [height, setHeight] = useState(0)
+  const covered = Math.max(0, height - (useKeyboardTop() ?? height))
+  return { covered, onLayout: (event: LayoutChangeEvent) => setHeight(event.nativeEvent.layout.height) }
 }
 
 /** What a bar at the lower edge keeps free: nothing while it lies on the keyboard. */
