@@ -5,7 +5,7 @@ import type { PushMessage } from './pushMessage'
 
 const key = 'deviceId'
 
-/** Named in app.config.ts too: messages that name no channel of their own arrive on it. */
+/** Every message to Android names it. Those that do not arrive on it all the same, by app.config.ts. */
 const channel = 'messages'
 
 /** Where its network has no way out to the push service, a phone waits for its token for ever. */
@@ -42,29 +42,45 @@ export const getDeviceId = async (): Promise<string> => {
   return known ?? token
 }
 
-/** Android hands over only the data of a message that has started the app, not its title and text. */
 const messageOf = ({ request }: Notifications.Notification, actionIdentifier?: string): PushMessage => {
-  const { title, body, data } = request.content
-  return { title: title ?? String(data?.title ?? ''), body: body ?? String(data?.body ?? ''), actionIdentifier }
+  const { title, body } = request.content
+  return { title: title ?? '', body: body ?? '', actionIdentifier }
 }
 
 /** Reports every message that arrives while the app runs and every one that the user taps. */
 export const listenToPush = (listener: (message: PushMessage) => void, _address: string) => {
-  if (Platform.OS === 'android') {
-    // Alarms have to show above other apps, which only an important channel may do
+  const isAndroid = Platform.OS === 'android'
+  if (isAndroid) {
     void Notifications.setNotificationChannelAsync(channel, {
       name: '报警与提醒',
+      // Alarms have to show above other apps, which only an important channel may do
       importance: Notifications.AndroidImportance.HIGH,
+      // What a channel does at its first installation is up to the user from then on
+      enableVibrate: true,
+      vibrationPattern: [0, 400, 200, 400],
     })
   }
   Notifications.setNotificationHandler({
     handleNotification: async () => ({
       shouldShowBanner: true,
       shouldShowList: true,
-      shouldPlaySound: false,
+      // Android takes a message without sound for one that shall not disturb: no banner, no vibration
+      shouldPlaySound: isAndroid,
       shouldSetBadge: false,
     }),
   })
+  const received = (notification: Notifications.Notification) => {
+    const { trigger, content } = notification.request
+    // What the app itself shows, below, arrives here too
+    if (!trigger || !('type' in trigger) || trigger.type !== 'push') return
+    listener(messageOf(notification))
+    // A message to Android is data alone, which nobody else shows while the app is open
+    if (trigger.remoteMessage && !trigger.remoteMessage.notification)
+      void Notifications.scheduleNotificationAsync({
+        content: { title: content.title, body: content.body },
+        trigger: { channelId: channel },
+      })
+  }
   let last = ''
   const opened = ({ notification, actionIdentifier }: Notifications.NotificationResponse) => {
     const tapped = `${notification.request.identifier} ${notification.date}`
@@ -74,7 +90,7 @@ export const listenToPush = (listener: (message: PushMessage) => void, _address:
     listener(messageOf(notification, 'opened'))
   }
   const subscriptions = [
-    Notifications.addNotificationReceivedListener(notification => listener(messageOf(notification))),
+    Notifications.addNotificationReceivedListener(received),
     Notifications.addNotificationResponseReceivedListener(opened),
   ]
   // The tap that started the app

@@ -1,13 +1,15 @@
-import type { NotificationResponse } from 'expo-notifications'
+import type { Notification, NotificationResponse } from 'expo-notifications'
 import { Platform } from 'react-native'
 import { plainValues } from '../../src/platform/keyValue'
 import { getDeviceId, joinPlant, listenToPush } from '../../src/platform/push'
 
 const mockSubscribe = jest.fn()
+const mockShow = jest.fn()
 const mockPhone = {
   token: async (): Promise<{ data: string }> => ({ data: 'token-1' }),
   tapped: null as NotificationResponse | null,
   onTap: (_response: NotificationResponse) => {},
+  onMessage: (_message: Notification) => {},
 }
 jest.mock('expo-notifications', () => ({
   DEFAULT_ACTION_IDENTIFIER: 'tap',
@@ -17,7 +19,11 @@ jest.mock('expo-notifications', () => ({
   setNotificationHandler: () => {},
   requestPermissionsAsync: async () => ({ granted: true }),
   subscribeToTopicAsync: (topic: string) => mockSubscribe(topic),
-  addNotificationReceivedListener: () => ({ remove: () => {} }),
+  scheduleNotificationAsync: async (request: object) => mockShow(request),
+  addNotificationReceivedListener: (listener: typeof mockPhone.onMessage) => {
+    mockPhone.onMessage = listener
+    return { remove: () => {} }
+  },
   addNotificationResponseReceivedListener: (listener: typeof mockPhone.onTap) => {
     mockPhone.onTap = listener
     return { remove: () => {} }
@@ -52,10 +58,10 @@ describe('the device id', () => {
   })
 })
 
-test('the tap that started the app is told once, with the texts that Android leaves in the data', () => {
+test('the tap that started the app is told once', () => {
   const tap = (date: number, content: object) =>
     ({ actionIdentifier: 'tap', notification: { date, request: { identifier: 'andon', content } } }) as never
-  mockPhone.tapped = tap(1, { title: null, data: { title: '按灯报警', body: '一号线' } })
+  mockPhone.tapped = tap(1, { title: '按灯报警', body: '一号线' })
   const heard = jest.fn()
   listenToPush(heard, '')
   mockPhone.onTap(mockPhone.tapped!)
@@ -63,6 +69,20 @@ test('the tap that started the app is told once, with the texts that Android lea
   expect(heard.mock.calls).toEqual(
     ['一号线', '二号线'].map(body => [{ title: '按灯报警', body, actionIdentifier: 'opened' }]),
   )
+})
+
+test('what arrives while the app is open is told once, and shown where the phone does not do that itself', () => {
+  const content = { title: '按灯报警', body: '一号线' }
+  const message = (trigger: object) => ({ date: 1, request: { identifier: 'andon', content, trigger } }) as never
+  const heard = jest.fn()
+  mockPhone.tapped = null
+  listenToPush(heard, '')
+  mockPhone.onMessage(message({ type: 'push', payload: {} }))
+  expect(mockShow).not.toHaveBeenCalled()
+  mockPhone.onMessage(message({ type: 'push', remoteMessage: { notification: null } }))
+  expect(mockShow.mock.calls).toEqual([[{ content, trigger: { channelId: 'messages' } }]])
+  mockPhone.onMessage(message({ channelId: 'messages' }))
+  expect(heard).toHaveBeenCalledTimes(2)
 })
 
 test('an Android phone receives what is sent to the whole plant', async () => {
