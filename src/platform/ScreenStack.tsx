@@ -17,6 +17,8 @@ export const ScreenStack = <S extends { key: string }>({ screens, render, onSwip
           statusBarStyle="light"
           // Android's back key is answered in JavaScript
           gestureEnabled={Platform.OS === 'ios'}
+          // or iOS 26 closes a form by a swipe anywhere on it
+          fullScreenSwipeEnabled={false}
           nativeBackButtonDismissalEnabled={false}
           onDismissed={() => onSwipedAway(screen.key)}
           aria-hidden={!isTop}
