@@ -47,6 +47,8 @@ export function Login() {
   const [name, setName] = useState('')
   const [secret, setSecret] = useState('')
   const [failure, setFailure] = useState('')
+  // Asked for while the user still types: the push service may take seconds
+  const [device] = useState(findDeviceId)
   const texts = modes[mode]
   // A keyboard that completes words leaves a blank behind them
   const account = name.trim()
@@ -55,7 +57,7 @@ export function Login() {
 
   const submit = async () => {
     setFailure('')
-    const deviceId = await findDeviceId()
+    const deviceId = await device
     const session = await (mode === 'account'
       ? login({ username: account, password: secret, deviceId })
       : smsLogin({ mobile: account, smsCode: secret, deviceId }))
@@ -66,7 +68,7 @@ export function Login() {
     enter(deviceId, session)
   }
 
-  const sendCode = async () => sendSms({ mobile: account }, await findDeviceId())
+  const sendCode = async () => sendSms({ mobile: account }, await device)
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>

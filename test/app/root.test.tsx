@@ -1,10 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
-import { Text } from 'react-native'
+import { AppState, Text } from 'react-native'
 import { RootApp } from '../../src/app/RootApp'
 import { routes } from '../../src/app/routes'
 import { tabs } from '../../src/app/tabs'
 import { SaveButton } from '../../src/components/kit'
 import type { PushMessage } from '../../src/platform/pushMessage'
+import { listen } from '../../src/services/events'
 import { goBack, navigate } from '../../src/services/navigation'
 import { removeTokens, saveToken, storage } from '../../src/services/storage'
 import { backend, sent } from '../backend'
@@ -143,6 +144,19 @@ test('a push is read aloud, and opens its screen once somebody is signed in', as
   expect(heading()).toHaveTextContent('绩效节点')
   await screen.unmount()
   expect(mockPush).toBeUndefined()
+})
+
+test('the calls load again when the user comes back to the app', async () => {
+  const addListener = jest.spyOn(AppState, 'addEventListener')
+  await start()
+  const heard = jest.fn()
+  const stop = listen('refreshAndonM', heard)
+  const change = (state: 'active' | 'background') => addListener.mock.calls.forEach(([, tell]) => tell(state))
+  change('background')
+  expect(heard).not.toHaveBeenCalled()
+  change('active')
+  expect(heard).toHaveBeenCalled()
+  stop()
 })
 
 test('leaving the signed-in screens drops them all, and the session', async () => {
