@@ -1,12 +1,14 @@
 import type { ExpoConfig } from 'expo/config'
 import { withAndroidManifest } from 'expo/config-plugins'
 
-const { UPDATES_URL, GOOGLE_SERVICES_FILE, EXPO_PUBLIC_BASE_URL, EXPO_PUBLIC_REGION_ENDPOINT } = process.env
+const { UPDATES_URL, GOOGLE_SERVICES_FILE, ...settings } = process.env
 const blue = '#1890ff'
 const location = '用于确认打卡位置'
 
 /** Phones refuse unencrypted connections unless the app says beforehand that its backend knows no others. */
-const isUnencrypted = [EXPO_PUBLIC_BASE_URL, EXPO_PUBLIC_REGION_ENDPOINT].some(url => url?.startsWith('http:'))
+const isUnencrypted = ['BASE_URL', 'REGION_ENDPOINT', 'URL_CDN'].some(name =>
+  settings[`EXPO_PUBLIC_${name}`]?.startsWith('http:'),
+)
 
 const config: ExpoConfig = {
   name: 'Orvane',
