@@ -1,12 +1,12 @@
 import { journey } from './harness.ts'
 import type { Phone } from './harness/phone.ts'
 
-const title = '电机周转箱底部加缓冲垫'
+const title = '周转箱加装导向角'
 
 const findProject = async (phone: Phone) => {
   await phone.tap('改善')
   await phone.tap('搜索')
-  await phone.type('项目名称关键字', '周转箱底部')
+  await phone.type('项目名称关键字', '导向角')
   await phone.tap('确定')
   await phone.see('项目检索结果 1 例')
 }
@@ -20,12 +20,31 @@ const judge = async (phone: Phone, answer: string) => {
   await phone.see('项目检索结果 1 例')
 }
 
-journey('a project is claimed, led through its stages, judged and settled, and its points arrive once', async plant => {
+journey('a finding becomes a project, which is led, judged and settled, and its points arrive once', async plant => {
+  const finder = await plant.phone('operator')
+  await finder.tap('工作')
+  await finder.tap('我的发现')
+  await finder.tap('+ 新发现')
+  await finder.tap('工艺部')
+  await finder.type('填写改善标题', title)
+  await finder.type('改善机会具体描述', '叠放时歪斜，每天倒箱两次')
+  await finder.tap('提交')
+  await finder.see(title)
+
   const leader = await plant.phone('engineer')
-  await findProject(leader)
+  await leader.tap('工作')
+  await leader.tap('核查批复')
   await leader.tap(title)
+  await leader.tap('同意')
+  await leader.tap('质量')
+  await leader.tap('提交')
+  await leader.see('积分分配成功！')
+  await leader.tap('返回')
+
+  await findProject(leader)
+  await leader.tap('领取')
   await leader.tap('确定领取')
-  await leader.type('填写改善目标(不可变更项，请慎重填写)', '端盖磕碰降到每周1台')
+  await leader.type('填写改善目标(不可变更项，请慎重填写)', '不再倒箱')
   await leader.tap('电机装配线')
   await leader.tap('工艺部')
   await leader.tap('提交')
@@ -46,18 +65,57 @@ journey('a project is claimed, led through its stages, judged and settled, and i
   await leader.see('操纵成功')
   await leader.unsee('提交评审')
 
-  const finder = await plant.phone('operator')
+  await finder.tap('返回')
   await judge(finder, '良好')
-  const chiefJudge = await plant.phone('manager')
-  await judge(chiefJudge, '优秀')
+  await judge(await plant.phone('manager'), '优秀')
 
-  // 30 from the judge weigh 70 %, 20 from the public the rest; a point is worth ten
+  // 30 from the chief judge weigh 70 %, 20 from the public the rest; one is worth ten points
   await leader.tap('返回')
   await leader.tap(`结算：${title}`)
   await leader.see('270')
   await leader.tap('确认结算')
   await leader.see('积分：270')
-  await leader.see('公众打分：20   裁判打分：30')
-  await finder.tap('改善之星')
-  await finder.see('970')
+  await leader.tap('返回')
+  await leader.tap('我的积分')
+  // he had 720, and 20 for the finding that he adopted
+  await leader.see('1010积分')
+  await leader.see(`完成：${title}`)
+})
+
+journey('whoever sets up a regular meeting invites his team and keeps its board', async plant => {
+  const host = await plant.phone('planner')
+  await host.tap('工作')
+  await host.tap('我的改善')
+  await host.tap('新增')
+  await host.type('例会标题:', '排产例会')
+  await host.type('例会简介', '插单频繁，每周对齐一次')
+  await host.type('目标:', '插单减少一半')
+  await host.tap('提交')
+  await host.see('请将信息填写完整，再提交！')
+  await host.type('范围:', '两条产线')
+  await host.tap('提交')
+
+  await host.type('输入角色', '联络人')
+  await host.type('输入人员姓名(可选)', '晓')
+  await host.tap('搜索成员')
+  await host.tap('李晓燕')
+  await host.tap('发送邀请')
+  await host.see('邀请发送成功！')
+  await host.tap('返回')
+  await host.tap('返回')
+
+  const member = await plant.phone('operator')
+  await member.tap('工作')
+  await member.tap('核查批复')
+  await member.see('排产例会')
+
+  await host.tap('编辑：排产例会')
+  await host.see('暂无待召开的会议')
+  await host.tap('编辑基本信息')
+  await host.see('联络人')
+  await host.tap('移除李晓燕')
+  await host.unsee('联络人')
+  await host.type('目标:', '插单每周不超过一次')
+  await host.tap('提交')
+  await host.see('插单每周不超过一次')
 })
