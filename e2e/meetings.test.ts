@@ -1,3 +1,4 @@
+import { formatDate } from '../src/services/dates.ts'
 import { journey } from './harness.ts'
 import type { Phone } from './harness/phone.ts'
 
@@ -73,6 +74,9 @@ journey(
     await operator.see('暂无会议')
     await operator.tap('待参会')
     await operator.see('换型评审')
+    plant.showToCamera(`{"id":1,"date":"${formatDate(new Date())}"}`)
+    await operator.tap('签到')
+    await operator.see('签到成功！')
     await engineer.tap('拒绝')
     await engineer.see('暂无会议')
     await engineer.tap('待参会')

@@ -1,4 +1,4 @@
-import { sameId } from '../../src/records/fields.ts'
+import { sameId, type Id } from '../../src/records/fields.ts'
 import type { Invitation, MeetingRecord } from '../../src/records/meetings.ts'
 import type { Stored } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
@@ -84,6 +84,30 @@ export const meetings: Effects = {
         attendanceRecord: 0,
         meetingScore: 0,
       })
+    return answer
+  },
+
+  /** Meetings know their room by its name: those to come go with it when it gets another. */
+  'PUT /kaizen/kaizenMeetingRoom': ({ db, body, next }) => {
+    const rooms = db.table('/kaizen/kaizenMeetingRoom')
+    const before = rooms.find({ id: body.id as Id })?.cname
+    const answer = next()
+    const meetingRoom = rooms.find({ id: body.id as Id })?.cname
+    if (before && meetingRoom)
+      db.table('/kaizen/kaizenMeeting').update(
+        meeting => meeting.meetingRoom === before && toTime(meeting.meetingEnd) > Date.now(),
+        { meetingRoom },
+      )
+    return answer
+  },
+
+  /** A row that was added to the form and left empty is no item. */
+  'POST /kaizen/kaizenMeetingRatingSheet': ({ db, next }) => {
+    const answer = next()
+    const items = db.table('/kaizen/kaizenMeetingRatingSheet')
+    const isNew = ({ id }: { id: Id }) => Number(id) >= Number(answer.savedId)
+    items.remove(item => isNew(item) && !item.options)
+    if (!items.find(isNew)) throw new Refusal('请输入选项描述')
     return answer
   },
 

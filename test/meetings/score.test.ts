@@ -1,4 +1,5 @@
 import { starsOf } from '../../src/components/cards/ScoreStars'
+import { scoreAfter } from '../../src/screens/meetings/score'
 
 test.each([
   [1, 5, false],
@@ -11,4 +12,17 @@ test.each([
   [(0.5 + 0.6 + 0.7) / 3, 3, false],
 ])('a score of %s is shown as %s stars, and a half: %s', (score, full, half) => {
   expect(starsOf(score)).toEqual({ full, half })
+})
+
+test.each([
+  [[], 1],
+  [[0.2, 0.3], 0.5],
+  [[0.15], 0.8],
+  [[0.25], 0.7],
+  // 0.45, which comes out as 0.44999999999999996
+  [[0.1, 0.35], 0.5],
+  [[0.6, 0.5], 0],
+  [['0.2', null, undefined], 0.8],
+])('deductions of %j leave %s', (deductions, score) => {
+  expect(scoreAfter(deductions.map(deductCents => ({ deductCents: deductCents as number })))).toBe(score)
 })

@@ -55,6 +55,12 @@ test('a room is booked once, until its meeting is cancelled', async () => {
   }
   assert.deepEqual(await codes([18.5, 19.5], [17, 18.5], [17, 20], [18, 19, '精益会议室']), [400, 400, 400, 200])
   assert.deepEqual(await codes([17, 18], [19, 20]), [200, 200])
+
+  const [room] = (await leader.get('/kaizen/kaizenMeetingRoom?CNAME$eq=启明会议室')).dataSource
+  const rename = (cname: string) => leader.send('PUT', '/kaizen/kaizenMeetingRoom', { id: room.id, cname })
+  await rename('扬帆会议室')
+  assert.deepEqual(await codes([18, 19, '扬帆会议室']), [400])
+  await rename('启明会议室')
   await leader.send('PUT', '/kaizen/kaizenMeeting', { id: meetingId, status: 0 })
   assert(!(await bookings()).includes(tomorrow(18)))
   assert.deepEqual(await codes([18, 19]), [200])
@@ -95,6 +101,21 @@ test('what lies ahead comes before what is over', async () => {
     starts.slice(over),
     starts.slice(over).toSorted((a, b) => b - a),
   )
+})
+
+test('rows of the rating sheet that nobody filled in are left out', async () => {
+  const { get, send } = await openPlant().as('leader')
+  const count = async () => (await get('/kaizen/kaizenMeetingRatingSheet')).dataSource.length
+  const before = await count()
+  const blank = { options: null, deductCents: null }
+  const add = (...rows: object[]) =>
+    send('POST', '/kaizen/kaizenMeetingRatingSheet', { id: null, optionArr: JSON.stringify(rows) })
+  assert.equal(
+    (await add({ options: '早退', deductCents: '0.2' }, blank, { options: '争吵', deductCents: '' })).code,
+    200,
+  )
+  assert.equal((await add(blank)).code, 400)
+  assert.equal(await count(), before + 2)
 })
 
 test('grades and signatures make up the figures of a person and of a project', async () => {

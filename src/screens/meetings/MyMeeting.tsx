@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { CardActions } from '../../components/cards/CardActions'
 import { ListHead } from '../../components/cards/ListHead'
 import { Glyph } from '../../components/Glyph'
-import { Icon } from '../../components/Icon'
+import { Icon, type IconName } from '../../components/Icon'
 import { PagedList, useRows, useSubmit } from '../../components/kit'
 import { scan } from '../../components/scan'
 import { card, colors, sizes } from '../../components/theme'
@@ -94,7 +94,7 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
       : [
           { title: '签到', icon: <Glyph name="scan" size={18} color={colors.link} />, onPress: signIn },
           isAccept === 0
-            ? { title: '已拒绝', icon: sign('block') }
+            ? { title: '已拒绝', icon: sign('block', colors.faint), disabled: true, onPress: () => {} }
             : { title: '拒绝', icon: sign('block'), onPress: () => answer({ isAccept: 0 }) },
         ]),
     ...(isNew ? [{ title: '已读', icon: sign('check'), onPress: () => answer({}) }] : []),
@@ -120,7 +120,7 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
   )
 }
 
-const sign = (name: Parameters<typeof Icon>[0]['name']) => <Icon name={name} size={18} color={colors.link} />
+const sign = (name: IconName, color: string = colors.link) => <Icon name={name} size={18} color={color} />
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },

@@ -60,8 +60,11 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
       meetingEnd: slotStart(day, last + 1),
       status: 1,
     })
-    void rooms.load()
-    if (!answer) return showToast('预定失败，请检查网络')
+    if (!answer) {
+      // it may have been booked all the same
+      void rooms.load()
+      return showToast('预定失败，请检查网络')
+    }
     const isBooked = succeeded(answer)
     if (isBooked) refresh('refreshMeeting')
     const next = await ask(
@@ -70,6 +73,7 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
         : { title: '糟糕，该时段已被他人抢占', buttons: ['返回预定'] },
     )
     if (next === 1) navigate('InviteMeeting', { id: answer.savedId, kaizenId, bookedOn })
+    else void rooms.load()
   }
   return (
     <Page>
