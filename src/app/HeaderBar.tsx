@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { BackButton, HeaderButton, useHeaderHeight, useHeaderOf } from '../components/Header'
 import { useInsets } from '../components/insets'
-import { colors, sizes } from '../components/theme'
+import { boxed, colors, sizes } from '../components/theme'
 import { goBack, navigate } from '../services/navigation'
 import { rowOf } from './routes'
 import type { Route } from './routes/route'
@@ -24,7 +24,12 @@ export function HeaderBar({ screen: { key, name, params } }: { screen: OpenScree
       <View style={styles.column}>
         {own.content ?? (
           <>
-            <Text role="heading" numberOfLines={1} style={[styles.title, row.largeTitle && styles.largeTitle]}>
+            <Text
+              {...boxed}
+              role="heading"
+              numberOfLines={1}
+              style={[styles.title, row.largeTitle && styles.largeTitle]}
+            >
               {title}
             </Text>
             <View style={styles.left}>

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '../components/Icon'
 import { AboveBar, useInsets } from '../components/insets'
-import { colors, sizes } from '../components/theme'
+import { boxed, colors, sizes } from '../components/theme'
 import { navigate, type Tab } from '../services/navigation'
 import { Screen } from './Screen'
 import { selectedTab } from './stack'
@@ -53,7 +53,9 @@ function TabBar({ selected }: { selected: Tab }) {
               <View style={styles.icon}>
                 <Icon name={icon} size={iconSize} color={isSelected ? colors.blue : 'grey'} />
               </View>
-              <Text style={[styles.label, isSelected && styles.selected]}>{label}</Text>
+              <Text {...boxed} style={[styles.label, isSelected && styles.selected]}>
+                {label}
+              </Text>
             </Pressable>
           )
         })}

@@ -13,7 +13,7 @@ import {
 import { Button } from '../components/Button'
 import { Input } from '../components/Input'
 import { Logo } from '../components/Logo'
-import { colors, pressed, sizes } from '../components/theme'
+import { boxed, colors, pressed, sizes } from '../components/theme'
 import { login, sendSms, smsLogin } from '../services/session'
 import { removeTokens } from '../services/storage'
 import { enter } from './enter'
@@ -108,7 +108,9 @@ export function Login() {
               setFailure('')
             }}
           >
-            <Text style={styles.linkText}>{texts.otherLink}</Text>
+            <Text {...boxed} style={styles.linkText}>
+              {texts.otherLink}
+            </Text>
           </Pressable>
           {!!failure && (
             <Text role="alert" style={styles.failure}>
@@ -149,7 +151,9 @@ function CodeButton({ disabled, onPress }: { disabled: boolean; onPress: () => v
   return (
     <Pressable role="button" disabled={disabled} onPress={onPress} style={state => [styles.code, pressed(state)]}>
       <View style={[styles.codeFrame, disabled && styles.codeOff]}>
-        <Text style={[styles.codeText, disabled && styles.codeTextOff]}>获取验证码</Text>
+        <Text {...boxed} style={[styles.codeText, disabled && styles.codeTextOff]}>
+          获取验证码
+        </Text>
       </View>
     </Pressable>
   )

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Glyph } from './Glyph'
 import type { GlyphName } from './glyphs'
-import { colors, pressed, sizes } from './theme'
+import { boxed, colors, pressed, sizes } from './theme'
 
 interface Action {
   glyph: GlyphName
@@ -21,7 +21,9 @@ export const ActionBand = ({ actions }: { actions: readonly Action[] }) => (
           style={state => [styles.action, pressed(state)]}
         >
           <Glyph name={glyph} size={34} color="#fff" />
-          <Text style={styles.label}>{label}</Text>
+          <Text {...boxed} style={styles.label}>
+            {label}
+          </Text>
         </Pressable>
       ))}
     </View>

@@ -2,7 +2,7 @@ import { useContext, useId, useLayoutEffect, useSyncExternalStore, type ReactNod
 import { Pressable, StyleSheet, Text } from 'react-native'
 import { Icon, type IconName } from './Icon'
 import { ScreenKey } from './screenContext'
-import { pressed, sizes } from './theme'
+import { boxed, pressed, sizes } from './theme'
 
 export interface HeaderOptions {
   /** Shown instead of the title of the route. */
@@ -63,7 +63,13 @@ interface HeaderButtonProps {
 export function HeaderButton({ icon, label, onPress }: HeaderButtonProps) {
   return (
     <Pressable role="button" aria-label={label} onPress={onPress} style={state => [styles.button, pressed(state)]}>
-      {icon ? <Icon name={icon} size={26} color="#fff" /> : <Text style={styles.text}>{label}</Text>}
+      {icon ? (
+        <Icon name={icon} size={26} color="#fff" />
+      ) : (
+        <Text {...boxed} style={styles.text}>
+          {label}
+        </Text>
+      )}
     </Pressable>
   )
 }

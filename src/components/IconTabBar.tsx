@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native'
 import { Icon, type IconName } from './Icon'
 import { useInsets } from './insets'
-import { colors, sizes } from './theme'
+import { boxed, colors, sizes } from './theme'
 
 interface IconTabBarProps {
   tabs: readonly { icon: IconName; text: string }[]
@@ -32,7 +32,9 @@ export function IconTabBar({ tabs, activeTab, goToPage, scrollValue, style }: Ic
           style={styles.tab}
         >
           <Icon name={tab.icon} size={25} color={tabColor(scrollValue, index)} />
-          <Text style={[styles.text, { color: tabColor(activeTab, index) }]}>{tab.text}</Text>
+          <Text {...boxed} style={[styles.text, { color: tabColor(activeTab, index) }]}>
+            {tab.text}
+          </Text>
         </Pressable>
       ))}
     </View>

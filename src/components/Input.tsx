@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native'
-import { colors, sizes, typed } from './theme'
+import { boxed, colors, sizes, typed } from './theme'
 
 /**
  * The field to type in. It holds what was typed by itself: a layer is drawn a moment later than the screen
@@ -20,6 +20,7 @@ export function Input({ value, onChangeText, style, ...props }: TextInputProps) 
   return (
     <TextInput
       placeholderTextColor={colors.faint}
+      {...(!props.multiline && boxed)}
       {...props}
       value={text}
       onChangeText={type}

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from './Icon'
 import { Picture } from './Picture'
-import { colors, pressed, sizes } from './theme'
+import { boxed, colors, pressed, sizes } from './theme'
 
 const size = 48
 
@@ -22,7 +22,9 @@ export const PersonBadge = ({ name, picture, note, onRemove }: PersonBadgeProps)
       {picture ? (
         <Picture reference={picture} size={size} icon="user" />
       ) : (
-        <Text style={styles.initial}>{name?.at(-1)}</Text>
+        <Text {...boxed} style={styles.initial}>
+          {name?.at(-1)}
+        </Text>
       )}
     </View>
     <Text numberOfLines={1} style={styles.name}>

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { sameValue, type Choice } from './RadioGroup'
-import { colors, pressed, sizes } from './theme'
+import { boxed, colors, pressed, sizes } from './theme'
 
 interface SegmentedControlProps<V> {
   choices: readonly Choice<V>[]
@@ -30,7 +30,7 @@ export function SegmentedControl<V>({ choices, value, onChange, color = colors.b
                 index === choices.length - 1 && styles.last,
               ]}
             >
-              <Text numberOfLines={1} style={[styles.text, { color: chosen ? colors.card : color }]}>
+              <Text {...boxed} numberOfLines={1} style={[styles.text, { color: chosen ? colors.card : color }]}>
                 {choice.label}
               </Text>
             </View>

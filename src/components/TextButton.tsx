@@ -1,6 +1,6 @@
 import { use, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native'
-import { colors, pressed, sizes } from './theme'
+import { boxed, colors, pressed, sizes } from './theme'
 import { SharedWork, useWork } from './useWork'
 
 interface TextButtonProps {
@@ -27,7 +27,7 @@ export function TextButton({ title, icon, onPress, disabled, color = colors.link
       style={state => [styles.touch, style, pressed(state), busy && styles.busy]}
     >
       {icon}
-      <Text numberOfLines={1} style={[styles.text, { color: disabled ? colors.faint : color }]}>
+      <Text {...boxed} numberOfLines={1} style={[styles.text, { color: disabled ? colors.faint : color }]}>
         {title}
       </Text>
     </Pressable>

@@ -11,7 +11,7 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native'
-import { colors, pressed, sizes } from './theme'
+import { boxed, colors, pressed, sizes } from './theme'
 
 export { screen, system } from './screen'
 
@@ -34,7 +34,9 @@ export function SecondTimer({ initialSecond, containerStyle, fontStyle }: Second
   }, [isRunning, end])
   return (
     <View role="timer" style={[styles.timer, containerStyle]}>
-      <Text style={[styles.seconds, fontStyle]}>{left} s</Text>
+      <Text {...boxed} style={[styles.seconds, fontStyle]}>
+        {left} s
+      </Text>
     </View>
   )
 }

@@ -48,6 +48,8 @@ export function Wheel({ unit, from, to, value, onChange }: WheelProps) {
         {Array.from({ length: to - from + 1 }, (_, index) => (
           <Text
             key={index}
+            // a larger one would leave the middle of its row
+            allowFontScaling={false}
             onPress={() => scroller.current?.scrollTo({ y: index * row, animated: true })}
             style={[styles.number, Platform.OS === 'web' && snapping.number, from + index === value && styles.chosen]}
           >

@@ -52,6 +52,9 @@ export const card = {
   backgroundColor: colors.card,
 } as const
 
+/** A text in a box of fixed height grows with the phone's own text size only as far as it has room. */
+export const boxed = { maxFontSizeMultiplier: 1.3 } as const
+
 /** How everything that can be pressed answers the thumb. */
 export const pressed = (state: { pressed: boolean }) => (state.pressed ? { opacity: 0.6 } : undefined)
 

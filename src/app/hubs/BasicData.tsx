@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { useHeader } from '../../components/Header'
 import { Icon } from '../../components/Icon'
 import { Picture } from '../../components/Picture'
-import { colors, pressed, sizes } from '../../components/theme'
+import { boxed, colors, pressed, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
 import { navigate } from '../../services/navigation'
 import { basicData } from './entries'
@@ -29,8 +29,12 @@ function UserCard() {
           <Icon name="user" size={60} color="#fff" />
         )}
         <View style={styles.texts}>
-          <Text style={styles.name}>{me ? me.realName : '暂无姓名'}</Text>
-          <Text style={styles.department}>{me ? me.departmentName : '暂无部门'}</Text>
+          <Text {...boxed} style={styles.name}>
+            {me ? me.realName : '暂无姓名'}
+          </Text>
+          <Text {...boxed} style={styles.department}>
+            {me ? me.departmentName : '暂无部门'}
+          </Text>
         </View>
         <Icon name="chevron-right" size={45} color="#fff" />
       </View>

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { colors, sizes } from '../theme'
+import { boxed, colors, sizes } from '../theme'
 
 interface CapacityBarProps {
   /** Seconds that are needed, and that are free. */
@@ -22,7 +22,9 @@ export const CapacityBar = ({ need, free, fits, unit = 'H' }: CapacityBarProps) 
     <View style={styles.row}>
       <View style={[styles.bar, { backgroundColor: wholeColor }]}>
         <View style={[styles.fill, { width: `${100 * share}%`, backgroundColor: partColor }]} />
-        <Text style={styles.part}>{text(part)}</Text>
+        <Text {...boxed} style={styles.part}>
+          {text(part)}
+        </Text>
       </View>
       <Text style={[styles.whole, { color: fits ? colors.text : colors.link }]}>
         {text(whole)} {unit}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { TextButton } from '../TextButton'
-import { colors, sizes } from '../theme'
+import { boxed, colors, sizes } from '../theme'
 import { SharedWork, useWork } from '../useWork'
 
 interface Action {
@@ -21,7 +21,9 @@ export const CardActions = ({ actions }: { actions: readonly Action[] }) => (
           {onPress ? (
             <TextButton title={title} icon={icon} disabled={disabled} onPress={onPress} />
           ) : (
-            <Text style={styles.words}>{title}</Text>
+            <Text {...boxed} style={styles.words}>
+              {title}
+            </Text>
           )}
         </View>
       ))}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native'
 import { useInsets } from '../insets'
-import { colors, pressed, sizes } from '../theme'
+import { boxed, colors, pressed, sizes } from '../theme'
 import { textWidth } from '../textWidth'
 import { palette } from './palette'
 
@@ -93,7 +93,9 @@ export function PeriodButtons<P extends string>({ periods, value, onPress }: Per
           onPress={() => onPress(period)}
           style={state => [styles.touch, pressed(state)]}
         >
-          <Text style={[styles.period, period === value && styles.chosen]}>{period}</Text>
+          <Text {...boxed} style={[styles.period, period === value && styles.chosen]}>
+            {period}
+          </Text>
         </Pressable>
       ))}
     </View>
@@ -110,7 +112,9 @@ export function NoData({ onRetry }: { onRetry?: () => void }) {
       <Text style={styles.noDataText}>暂无数据</Text>
       {onRetry && (
         <Pressable role="button" onPress={onRetry} style={state => [styles.again, pressed(state)]}>
-          <Text style={styles.retry}>加载失败，点此重试</Text>
+          <Text {...boxed} style={styles.retry}>
+            加载失败，点此重试
+          </Text>
         </Pressable>
       )}
     </View>

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '../Icon'
-import { card, colors, pressed, sizes } from '../theme'
+import { boxed, card, colors, pressed, sizes } from '../theme'
 import { Panel } from './Panel'
 import { Section } from './Section'
 
@@ -25,7 +25,10 @@ export const BatchItems = <T,>(props: {
 export const AddLink = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <Pressable role="button" onPress={onPress} style={state => [styles.add, pressed(state)]}>
     <Icon name="plus" size={18} color={colors.link} />
-    <Text style={styles.addText}> {title}</Text>
+    <Text {...boxed} style={styles.addText}>
+      {' '}
+      {title}
+    </Text>
   </Pressable>
 )
 

@@ -3,7 +3,7 @@ import { ActivityIndicator, Dimensions, type FlatList, Pressable, StyleSheet, Te
 import { useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
 import type { RefreshEvent } from '../../services/events'
 import { Icon } from '../Icon'
-import { colors, pressed, sizes } from '../theme'
+import { boxed, colors, pressed, sizes } from '../theme'
 import { CardList } from './CardList'
 import { useFields } from './fields'
 import { Panel } from './Panel'
@@ -127,7 +127,9 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
           onPress={() => setFiltering(true)}
         >
           <Icon name="sound-mix" size={18} color={tint} />
-          <Text style={[styles.filter, { color: tint }]}>筛选</Text>
+          <Text {...boxed} style={[styles.filter, { color: tint }]}>
+            筛选
+          </Text>
         </Pressable>
       )}
       {found && !failed && <Text style={styles.found}>{found(rows.length)}</Text>}
@@ -160,7 +162,9 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
 export const LoadMoreFooter = ({ busy, nomore }: { busy: boolean; nomore: boolean }) => (
   <View style={styles.footer}>
     {!nomore && <ActivityIndicator size="small" animating={busy} color={colors.faint} />}
-    <Text style={styles.footerText}>{nomore ? '- 我是有底线的 -' : '加载更多...'}</Text>
+    <Text {...boxed} style={styles.footerText}>
+      {nomore ? '- 我是有底线的 -' : '加载更多...'}
+    </Text>
   </View>
 )
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { FormScroll } from '../FormScroll'
 import { Overlay } from '../Overlay'
-import { colors, pressed, sizes } from '../theme'
+import { boxed, colors, pressed, sizes } from '../theme'
 
 interface Props {
   visible: boolean
@@ -18,9 +18,13 @@ export const Panel = ({ visible, onClose, onConfirm = onClose, title = '筛选',
   <Overlay visible={visible} onClose={onClose} place="bottom">
     <View style={styles.head}>
       <View style={styles.side} />
-      <Text style={styles.title}>{title}</Text>
+      <Text {...boxed} style={styles.title}>
+        {title}
+      </Text>
       <Pressable role="button" onPress={onConfirm} style={state => [styles.side, pressed(state)]}>
-        <Text style={styles.confirm}>确定</Text>
+        <Text {...boxed} style={styles.confirm}>
+          确定
+        </Text>
       </Pressable>
     </View>
     <FormScroll style={styles.body}>{children}</FormScroll>

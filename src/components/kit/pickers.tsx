@@ -9,7 +9,7 @@ import { Icon } from '../Icon'
 import { Input } from '../Input'
 import { Overlay } from '../Overlay'
 import { RadioGroup, type Choice } from '../RadioGroup'
-import { colors, pressed, sizes } from '../theme'
+import { boxed, colors, pressed, sizes } from '../theme'
 import { Empty } from './CardList'
 import { Choices, LoadedChoices, type ChoicesProps } from './Choices'
 import { Panel } from './Panel'
@@ -181,7 +181,9 @@ export const SearchBar = ({ placeholder, onSearch, children, ...input }: SearchB
 
 const BarButton = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <Pressable role="button" onPress={onPress} style={state => [styles.barButton, pressed(state)]}>
-    <Text style={styles.link}>{title}</Text>
+    <Text {...boxed} style={styles.link}>
+      {title}
+    </Text>
   </Pressable>
 )
 
