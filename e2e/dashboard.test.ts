@@ -5,6 +5,8 @@ journey('a manager sees the plant, chooses panels and finds them again', async p
   await phone.see('工厂')
   await phone.see('总销售额')
   await phone.see('产品销量饼图')
+  // beyond the first figure of a chart there is nothing, least of all the page before the app
+  for (let times = 0; times < 4; times++) await phone.swipe([60, 600], [380, 600])
   await phone.tap('下一张构成分析')
   await phone.see('产品报废饼图')
 

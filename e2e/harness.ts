@@ -39,6 +39,8 @@ after(async () => {
 const launch = () => {
   film(video)
   return launchBrowser(process.env.CHROMIUM ?? '/usr/bin/chromium', [
+    // as on phones, where a swipe beyond the edge turns to the page before
+    '--overscroll-history-navigation=1',
     '--use-fake-ui-for-media-stream',
     '--use-fake-device-for-media-stream',
     `--use-file-for-fake-video-capture=${video}`,

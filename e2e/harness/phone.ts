@@ -118,6 +118,18 @@ export class Phone {
     }
   }
 
+  /** Draws a finger over the screen, from one point to another. */
+  async swipe(from: readonly [x: number, y: number], to: readonly [x: number, y: number]) {
+    const touch = await this.#context.newCDPSession(this.page)
+    const steps = 10
+    for (let step = 0; step <= steps; step++) {
+      const [x, y] = from.map((start, axis) => start + ((to[axis]! - start) * step) / steps) as [number, number]
+      await touch.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints: [{ x, y }] })
+    }
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    await touch.detach()
+  }
+
   /** Taps what asks for a picture, and gives it this file. */
   async pickPicture(text: string, file = picture) {
     const [chooser] = await Promise.all([this.page.waitForEvent('filechooser'), this.tap(text)])
