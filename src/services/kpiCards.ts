@@ -4,7 +4,7 @@ import { succeeded } from './api'
 import { formatDate } from './dates'
 import { queryKpiDay, queryKpiMonth, queryKpiTargetOrg, queryKpiWeek, queryKpiYear } from './operations/kpi'
 
-/** One KPI of the current year. What the backend could not tell is missing. */
+/** One KPI of the current year. What could not be asked is missing; what the backend does not have is undefined. */
 interface KpiCard {
   title: string
   footLabel: string
@@ -13,7 +13,7 @@ interface KpiCard {
   total?: number | null
 }
 
-/** One KPI over time, with its target of the current year. */
+/** One KPI over time, with its target of the current year; the same holds for what is missing. */
 interface KpiTrend {
   title: string
   chartData: { dataSource?: KpiValue[]; average?: number | null; yTarget?: number | null }
@@ -29,7 +29,7 @@ export const queryPart1Kpi = async (name: string, orgId: Id): Promise<KpiCard> =
     title: name,
     footLabel: '月均',
     ...(succeeded(months) && { footValue: months.average, dataSource: months.dataSource }),
-    ...(succeeded(years) && years.dataSource?.length && { total: years.dataSource[0].yValue }),
+    ...(succeeded(years) && { total: years.dataSource?.[0]?.yValue }),
   }
 }
 
@@ -52,7 +52,7 @@ export const queryPart2Kpi = async (name: string, orgId: Id, period: KpiPeriod):
     title: name,
     chartData: {
       ...(succeeded(series) && { dataSource: series.dataSource, average: series.average }),
-      ...(succeeded(targets) && targets.dataSource?.length && { yTarget: targets.dataSource[0].targetValue }),
+      ...(succeeded(targets) && { yTarget: targets.dataSource?.[0]?.targetValue }),
     },
   }
 }

@@ -41,6 +41,22 @@ test('a refused and a missing answer leave the other figures standing', async ()
   expect(keysTo('saleOrder/map')).toHaveLength(1)
 })
 
+test('a pull without a network keeps what was there and says so', async () => {
+  const answer = { code: 200, average: 7, dataSource: [{ yValue: 84, targetValue: 90, value: 9 }] }
+  backend(() => answer)
+  await render(<DashboardPanel panel={{ ...plant, part1: ['报废率'], part2: ['报废率'] }} />)
+  const figures = ['84.00', '7.00', '目标']
+  for (const figure of figures) await screen.findByText(figure)
+  backend(() => ({ code: 500 }))
+  await act(async () => screen.root!.props.refreshControl.props.onRefresh())
+  const retry = await screen.findByText('加载失败，请检查网络')
+  for (const figure of figures) expect(screen.getByText(figure)).toBeVisible()
+  expect(screen.queryByText('暂无数据')).toBeNull()
+  backend(() => answer)
+  await fireEvent.press(retry)
+  await waitFor(() => expect(screen.queryByText('加载失败，请检查网络')).toBeNull())
+})
+
 test('a line asks for its own figures only', async () => {
   backend()
   await render(<DashboardPanel panel={line} />)

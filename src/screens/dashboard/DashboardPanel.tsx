@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useState, type Dispatch, type SetStateAction } from 'react'
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import {
   BarTrendCard,
@@ -9,6 +9,7 @@ import {
   type TrendPeriod,
 } from '../../components/charts/cards'
 import { AreaKpiCard, BarKpiCard } from '../../components/charts/KpiCards'
+import { Failed } from '../../components/kit'
 import { Swiper } from '../../components/Swiper'
 import { RefreshControl } from '../../platform/RefreshControl'
 import { column, sizes } from '../../components/theme'
@@ -25,65 +26,75 @@ const trendCards = { flow: LineTrendCard, share: PercentTrendCard, level: BarTre
 export function DashboardPanel({ panel }: { panel: PanelSettings }) {
   const { part1 = [], part2 = [] } = panel
   const [pulls, setPulls] = useState(0)
-  const shared = { panel, pulls }
+  const [failures, setFailures] = useState(0)
+  const load = () => setPulls(pulls + 1)
+  const shared = { panel, pulls, onFailures: setFailures }
   const chart = { width: useWindowDimensions().width < 900 ? '100%' : '50%' } as const
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={styles.page}
-      refreshControl={<RefreshControl refreshing={false} onRefresh={() => setPulls(pulls + 1)} />}
-    >
-      <View style={styles.cards}>
-        {part1.map(name => (
-          <Kpi key={name} title={name} Card={kpiCards[kindOf(name)]} {...shared} />
-        ))}
-      </View>
-      <View style={styles.charts}>
-        {part2.length > 0 && (
+    <>
+      {failures > 0 && <Failed onRetry={load} />}
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.page}
+        refreshControl={<RefreshControl refreshing={false} onRefresh={load} />}
+      >
+        <View style={styles.cards}>
+          {part1.map(name => (
+            <Kpi key={name} title={name} Card={kpiCards[kindOf(name)]} {...shared} />
+          ))}
+        </View>
+        <View style={styles.charts}>
+          {part2.length > 0 && (
+            <View style={chart}>
+              <Swiper title="指标趋势">
+                {part2.map(name => (
+                  <Trend key={name} title={name} Card={trendCards[kindOf(name)]} {...shared} />
+                ))}
+              </Swiper>
+            </View>
+          )}
           <View style={chart}>
-            <Swiper title="指标趋势">
-              {part2.map(name => (
-                <Trend key={name} title={name} Card={trendCards[kindOf(name)]} {...shared} />
+            <Swiper title="构成分析">
+              {piesOf(panel).map(title => (
+                <Pie key={title} title={title} {...shared} />
               ))}
             </Swiper>
           </View>
-        )}
-        <View style={chart}>
-          <Swiper title="构成分析">
-            {piesOf(panel).map(title => (
-              <Pie key={title} title={title} {...shared} />
-            ))}
-          </Swiper>
         </View>
-      </View>
-    </ScrollView>
+      </ScrollView>
+    </>
   )
 }
 
 interface CardProps<Title = string> {
   title: Title
   panel: PanelSettings
-  /** How often the user has pulled the page down to load it again. */
   pulls: number
+  onFailures: Dispatch<SetStateAction<number>>
 }
 
 const queryKpi = (title: string, { orgId }: PanelSettings) => queryPart1Kpi(title, orgId)
-const queryTrend = (title: string, { orgId }: PanelSettings, period: TrendPeriod) => queryPart2Kpi(title, orgId, period)
+const queryTrend = async (title: string, { orgId }: PanelSettings, period: TrendPeriod) =>
+  (await queryPart2Kpi(title, orgId, period)).chartData
+
+const kpiParts = ['dataSource', 'total'] as const
+const trendParts = ['dataSource', 'yTarget'] as const
+const pieParts = ['slices'] as const
 
 function Kpi({ Card, ...props }: CardProps & { Card: typeof BarKpiCard }) {
-  const { value, waiting } = useFigure(queryKpi, props, undefined)
-  return <Card info={value ?? { title: props.title, footLabel: '月均' }} waiting={waiting} />
+  const { figure, waiting } = useFigure(queryKpi, kpiParts, props, undefined)
+  return <Card info={figure ?? { title: props.title, footLabel: '月均' }} waiting={waiting} />
 }
 
 function Trend({ Card, ...props }: CardProps & { Card: typeof BarTrendCard }) {
-  const { value, ...state } = useFigure(queryTrend, props, '日' as TrendPeriod)
-  const dataSource = value?.chartData.dataSource
-  return <Card title={props.title} chartData={dataSource && { ...value.chartData, dataSource }} {...state} />
+  const { figure, ...state } = useFigure(queryTrend, trendParts, props, '日' as TrendPeriod)
+  const dataSource = figure?.dataSource
+  return <Card title={props.title} chartData={dataSource && { ...figure, dataSource }} {...state} />
 }
 
 function Pie(props: CardProps<PieTitle>) {
-  const { value, ...state } = useFigure(queryPie, props, '今年' as SharePeriod)
-  return <PieCard title={props.title} chartData={value} {...state} />
+  const { figure, ...state } = useFigure(queryPie, pieParts, props, '今年' as SharePeriod)
+  return <PieCard title={props.title} chartData={figure?.slices} {...state} />
 }
 
 const styles = StyleSheet.create({

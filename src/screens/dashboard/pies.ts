@@ -1,4 +1,5 @@
 import type { SharePeriod } from '../../components/charts/cards'
+import type { PieSlice } from '../../components/charts/PercentPieChart'
 import { succeeded } from '../../services/api'
 import { formatDate, getFirstDayOfMonth, getFirstDayOfWeek, getFirstDayOfYear } from '../../services/dates'
 import { getLastDayOfMonth, getLastDayOfWeek, getLastDayOfYear } from '../../services/dates'
@@ -47,7 +48,12 @@ export type PieTitle = keyof typeof pies
 export const piesOf = (panel: PanelSettings): PieTitle[] =>
   isPlant(panel) ? ['产品销量饼图', '产品报废饼图', '停机类型饼图'] : ['产品报废饼图', '停机类型饼图']
 
-export const queryPie = async (title: PieTitle, panel: PanelSettings, period: SharePeriod) => {
+/** Without the slices when they could not be asked. */
+export const queryPie = async (
+  title: PieTitle,
+  panel: PanelSettings,
+  period: SharePeriod,
+): Promise<{ slices?: PieSlice[] }> => {
   const answer = await pies[title](period, panel)
-  return succeeded(answer) ? (answer?.dataSource ?? []) : undefined
+  return succeeded(answer) ? { slices: answer.dataSource ?? [] } : {}
 }
