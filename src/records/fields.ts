@@ -42,6 +42,12 @@ export type Column<R> = Snake<keyof R & string>
 export const sameId = (a: Id | null | undefined, b: Id | null | undefined) =>
   a != null && b != null && String(a) === String(b)
 
+/** What a field holds as a number: nothing when it is empty, or holds a text that is none. */
+export const numberOf = (value: unknown) => {
+  const number = typeof value === 'string' && value.trim() ? Number(value) : value
+  return typeof number === 'number' && Number.isFinite(number) ? number : undefined
+}
+
 /** The text of a stored code; codes come as numbers or as text. */
 export const labelOf = (
   labels: Readonly<Record<number, string>>,

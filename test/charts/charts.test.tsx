@@ -2,6 +2,13 @@ import { fireEvent, render, screen } from '@testing-library/react-native'
 import type { ReactElement } from 'react'
 import { BarTrendCard, PercentTrendCard } from '../../src/components/charts/cards'
 import { BarKpiCard, CompareKpiCard, MoneyAreaKpiCard, PercentKpiCard } from '../../src/components/charts/KpiCards'
+import {
+  BubbleSalesChart,
+  CostStepChart,
+  DeptBarChart,
+  GroupedBarChart,
+  ScatterSeriesChart,
+} from '../../src/components/charts/furtherCharts'
 import { TargetBarChart, TargetPercentChart, type TrendSeries } from '../../src/components/charts/targetCharts'
 
 /** As a phone draws it in a card. */
@@ -32,10 +39,56 @@ test('a touch on a bar tells its figure, a second one hides it', async () => {
 
 test.each([
   { whole: 100, yValue: 82.5, text: '82.5%' },
-  { whole: 1, yValue: 0.00625, text: '0.6%' },
+  { whole: 1, yValue: 0.00625, text: '0.63%' },
 ] as const)('$yValue of $whole is $text', async ({ whole, yValue, text }) => {
   await draw(<TargetPercentChart whole={whole} chartData={{ dataSource: [{ xValue: '01', yValue }] }} />)
   expect(texts()).toContain(text)
+})
+
+const city = (x: string, y: number, z: number) => ({ x, y, z, c: '武汉' })
+
+// the numbers of a drawing that nobody could compute would end the app on Android
+test.each<{ name: string; chart: ReactElement; shown: string[] }>([
+  {
+    name: 'steps down, and steps with gaps between them',
+    chart: <CostStepChart chartData={{ xValue: ['节约', '分段'], yValue: [[75, -5], [10, 20, 30, 8], []] }} />,
+    shown: ['节约', '-5', '20', '8'],
+  },
+  {
+    name: 'bubbles of nothing and less',
+    chart: <BubbleSalesChart chartData={{ tyData: [city('1', 5, 0), city('2', -5, -3)], lyData: [] }} />,
+    shown: ['-4', '0', '4'],
+  },
+  {
+    name: 'points far out',
+    chart: <ScatterSeriesChart chartData={[{ label: '男', data: [{ x: 3e6, y: 8 }] }]} />,
+    shown: ['300万', '8'],
+  },
+  {
+    name: 'a text among the figures',
+    chart: <TargetBarChart chartData={{ dataSource: [{ yValue: '若干' as never }, { yValue: '5' as never }] }} />,
+    shown: ['5'],
+  },
+  {
+    name: 'no categories',
+    chart: <GroupedBarChart chartData={{ xValue: [], yValue: [{ label: '水泵', data: [] }] }} />,
+    shown: ['暂无数据'],
+  },
+])('a chart of $name', async ({ chart, shown }) => {
+  await draw(chart)
+  const drawn = JSON.stringify(screen.toJSON())
+  for (const text of shown) expect(drawn).toContain(`"${text}"`)
+  expect(drawn).not.toMatch(/NaN|Infinity/)
+})
+
+test('bars lie on both sides of zero, as long as their figures', async () => {
+  const chartData = [-10, 30].map(yValue => ({ xValue: '装配车间', yValue }))
+  await render(<DeptBarChart chartData={chartData} />)
+  const bars = [...JSON.stringify(screen.toJSON()).matchAll(/"left":"([\d.]+)%","width":"([\d.]+)%"/g)]
+  expect(bars.map(([, left, width]) => [left, width])).toEqual([
+    ['0', '25'],
+    ['25', '75'],
+  ])
 })
 
 test('a card without figures offers to ask again, one with an empty answer does not', async () => {
@@ -58,7 +111,7 @@ test.each([
     card: <BarKpiCard info={{ title: '报废率', total: 1234.5, footLabel: '月均', footValue: 98.5 }} />,
     shown: ['1,234.50', '98.50', '暂无数据'],
   },
-  { card: <BarKpiCard info={{ dataSource: [] }} />, shown: ['暂无', '--'] },
+  { card: <BarKpiCard info={{ dataSource: [], footValue: 0 }} />, shown: ['暂无', '--'] },
   { card: <MoneyAreaKpiCard info={{ total: 12, dataSource: [{ yValue: 3 }] }} />, shown: ['¥12.00'] },
   { card: <PercentKpiCard info={{ total: 0.853, dataSource: { current: 0.4 } }} />, shown: ['85%'] },
   {

@@ -1,8 +1,8 @@
-import { captions, curve, fit, range, ticks } from '../../src/components/charts/geometry'
+import { captions, curve, fit, range, ticks, type Point } from '../../src/components/charts/geometry'
 import { textWidth } from '../../src/components/textWidth'
 import { layOut } from '../../src/components/charts/layout'
-import { bubblesOf } from '../../src/components/charts/furtherCharts'
-import { brief, digits, money, percent, short, shortest, whole } from '../../src/components/charts/numbers'
+import { bubblesOf, columnsOf } from '../../src/components/charts/furtherCharts'
+import { brief, digits, fine, money, percent, round, short, shortest, whole } from '../../src/components/charts/numbers'
 import { slicesOf } from '../../src/components/charts/PercentPieChart'
 
 test.each([
@@ -18,6 +18,8 @@ test.each([
   [brief, 75, '75'],
   [brief, 0.0042, '0.004'],
   [digits, 0, '0'],
+  [fine, 84.46, '84.5'],
+  [fine, 0.424, '0.42'],
   [short, 8600, '8600'],
   [short, 123456, '12.3万'],
   [short, 250000000, '2.5亿'],
@@ -58,11 +60,15 @@ test.each([
   expect(range(values, withZero)).toEqual(expected)
 })
 
-test('axes are labelled with round numbers', () => {
-  expect(ticks(52, 5)).toEqual([0, 20, 40])
-  expect(ticks(52, 9, 10)).toEqual([0, 10, 20, 30, 40, 50])
-  expect(ticks(3, 9, 10)).toEqual([0])
-  expect(ticks(1, 5)).toHaveLength(6)
+test.each<{ heights: Point; most: number; least?: number; texts: string[] }>([
+  { heights: [0, 52], most: 5, texts: ['0', '20', '40'] },
+  { heights: [0, 3], most: 9, least: 10, texts: ['0'] },
+  { heights: [-12, 5], most: 4, texts: ['-10', '-5', '0', '5'] },
+  { heights: [0, 0.16], most: 3, texts: ['0', '0.1'] },
+  { heights: [0, 0.3], most: 6, texts: ['0', '0.05', '0.1', '0.15', '0.2', '0.25', '0.3'] },
+  { heights: [0, 1234567], most: 3, texts: ['0', '50万', '100万'] },
+])('an axis over $heights is labelled $texts', ({ heights, most, least, texts }) => {
+  expect(ticks(heights, most, least).map(round)).toEqual(texts)
 })
 
 test('a curve stays between its points', () => {
@@ -77,11 +83,11 @@ test('a curve stays between its points', () => {
   ).toBe('M0,10C10,6.7,20,0,30,0C40,0,50,10,60,10C70,10,80,10,90,10')
 })
 
-test('slices share the whole; what has no name or no value stays in the list', () => {
+test('slices share the whole, the largest first; what has no name or no value stays in the list', () => {
   const slices = slicesOf([
-    { value: 3, label: '夹具' },
-    { value: 1, label: null },
     { value: null, label: '电气' },
+    { value: 1, label: null },
+    { value: 3, label: '夹具' },
   ])
   expect(slices.map(({ name, share }) => [name, share])).toEqual([
     ['夹具', 0.75],
@@ -99,6 +105,18 @@ test('bubbles of both years meet in categories in the order of their texts', () 
     [true, true, false],
     [false, true, true],
   ])
+})
+
+test.each([
+  { points: [25, 50], labels: ['0', '10', '20'], at: 2.5 },
+  { points: [-5, 3], labels: ['-6', '-4', '-2'], at: 0.5 },
+  { points: [300000, 120000], labels: ['0', '5万', '10万'], at: 6 },
+  { points: [0], labels: ['0', '0.2', '0.4'], at: 0 },
+])('$points find their place among round numbers', ({ points, labels, at }) => {
+  const columns = columnsOf(points.map(x => ({ x })))
+  expect(columns.labels.slice(0, 3)).toEqual(labels)
+  expect(columns.labels.length).toBeLessThan(10)
+  expect(columns.place(points[0])).toBeCloseTo(at)
 })
 
 test.each([

@@ -2,12 +2,13 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Path, Svg } from '../../platform/svg'
 import { Icon } from '../Icon'
+import { numberOf } from '../../records/fields'
 import { colors } from '../theme'
 import { ChartCard, Pending } from './ChartCard'
 import { Room, type Size } from './Drawing'
 import { bar, curve, range, type Point } from './geometry'
 import { palette } from './palette'
-import { money, percent, whole } from './numbers'
+import { money, percent, whole, written } from './numbers'
 import { ProgressBar } from './ProgressBar'
 import type { TrendPoint } from './targetCharts'
 
@@ -33,7 +34,7 @@ interface FrameProps extends KpiCardProps {
 }
 
 function Frame({ info, waiting = false, form, children }: FrameProps) {
-  const write = (value?: number | null) => (typeof value === 'number' ? form(value) : waiting ? ' ' : '--')
+  const write = (value?: number | null) => (value == null && waiting ? ' ' : written(form, numberOf(value)))
   return (
     <ChartCard
       title={info.title || '暂无'}
@@ -56,8 +57,10 @@ interface MiniChartProps extends Size {
 const monthsCard =
   (form: (value: number) => string, Chart: (props: MiniChartProps) => ReactNode) => (props: KpiCardProps) => {
     const { dataSource } = props.info
+    // a year without months has no average either, whatever the backend makes of it
+    const info = dataSource?.length === 0 ? { ...props.info, footValue: null } : props.info
     return (
-      <Frame {...props} form={form}>
+      <Frame {...props} info={info} form={form}>
         {dataSource?.length ? (
           <Room>
             {size => (
@@ -79,7 +82,7 @@ const months = 12
 
 /** From January on. Also a month of zero leaves a trace. */
 const heightsOf = (chartData: readonly TrendPoint[], { height }: Size) => {
-  const values = chartData.slice(0, months).map(({ yValue }) => yValue ?? 0)
+  const values = chartData.slice(0, months).map(({ yValue }) => numberOf(yValue) ?? 0)
   const [low, high] = range(values)
   const y = (value: number) => height - 1 - ((value - low) / (high - low)) * (height - 2)
   return { ground: y(0), heights: values.map(value => (value ? y(value) : y(0) - 1)) }

@@ -1,11 +1,12 @@
 import { useState } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Circle, G, Path, SvgText } from '../../platform/svg'
+import { numberOf } from '../../records/fields'
 import { colors, pressed, sizes } from '../theme'
 import { NoData } from './ChartCard'
 import { Drawing, Room } from './Drawing'
 import { piece } from './geometry'
-import { brief, short } from './numbers'
+import { digits, short } from './numbers'
 
 export interface PieSlice {
   label?: string | null
@@ -25,16 +26,18 @@ const legendRoom = 160
 /** Where the first slice begins. */
 const turn = 0.125
 
-/** Where each slice begins and ends, as parts of the whole turn. */
+/** The largest first: where each slice begins and ends, as parts of the whole turn. */
 export const slicesOf = (data: readonly PieSlice[]) => {
-  const values = data.map(({ value }) => Math.max(value ?? 0, 0))
-  const sum = values.reduce((total, value) => total + value, 0)
+  const slices = data
+    .map(({ label, value }) => ({ label, value: Math.max(numberOf(value) ?? 0, 0) }))
+    .sort((a, b) => b.value - a.value)
+  const sum = slices.reduce((total, { value }) => total + value, 0)
   let reached = 0
-  return values.map((value, index) => {
+  return slices.map(({ label, value }, index) => {
     const from = reached
     reached += sum && value / sum
     return {
-      name: data[index].label || '未分类',
+      name: label || '未分类',
       color: sliceColors[index % sliceColors.length],
       value,
       share: reached - from,
@@ -43,6 +46,9 @@ export const slicesOf = (data: readonly PieSlice[]) => {
     }
   })
 }
+
+/** Little is not nothing. */
+const percentOf = (share: number) => (share > 0 && share < 0.005 ? '<1%' : `${digits(share * 100)}%`)
 
 /** The shares of a whole. A touch on a slice or on its name pulls it out. */
 export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] }) {
@@ -57,7 +63,7 @@ export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] 
         <View style={styles.row}>
           <Ring size={Math.min(height, width - legendRoom)} slices={slices} chosen={chosen} onChoose={choose} />
           <ScrollView nestedScrollEnabled style={styles.legend} contentContainerStyle={styles.entries}>
-            {slices.map(({ name, color, value }, index) => (
+            {slices.map(({ name, color, value, share }, index) => (
               <Pressable
                 key={index}
                 role="button"
@@ -68,7 +74,10 @@ export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] 
                 <Text numberOfLines={2} style={[styles.name, index === chosen && styles.chosen]}>
                   {name}
                 </Text>
-                <Text style={[styles.value, index === chosen && styles.chosen]}>{short(value)}</Text>
+                <View>
+                  <Text style={[styles.share, index === chosen && styles.chosen]}>{percentOf(share)}</Text>
+                  <Text style={styles.value}>{short(Math.round(value) || value)}</Text>
+                </View>
               </Pressable>
             ))}
           </ScrollView>
@@ -92,12 +101,12 @@ function Ring({ size, slices, chosen, onChoose }: RingProps) {
   const middle = size / 2
   const radius = middle - pulledOut
   // as large as a share has room for between the hole and the edge
-  const fontSize = Math.min(14, Math.floor((radius * (1 - hole)) / 3.2))
+  const fontSize = Math.min(14, Math.floor((radius * (1 - hole)) / 2.6))
   return (
     <Drawing
       width={size}
       height={size}
-      label={slices.map(({ name, share }) => `${name} ${brief(share * 100)}%`).join('；')}
+      label={slices.map(({ name, share }) => `${name} ${percentOf(share)}`).join('；')}
       onTouch={({ x, y }) => {
         const angle = (Math.atan2(x - middle, middle - y) / (2 * Math.PI) - turn + 2) % 1
         if (Math.hypot(x - middle, y - middle) <= middle)
@@ -110,6 +119,7 @@ function Ring({ size, slices, chosen, onChoose }: RingProps) {
           const half = 2 * Math.PI * ((from + to) / 2 + turn)
           const out = index === chosen && share < 1 ? pulledOut - 1 : 0
           const [x, y] = [Math.sin(half), -Math.cos(half)]
+          const ownSize = share > 0.1 ? fontSize : fontSize * 0.8
           return (
             <G key={index} transform={`translate(${x * out},${y * out})`}>
               <Path
@@ -118,15 +128,15 @@ function Ring({ size, slices, chosen, onChoose }: RingProps) {
                 stroke="#fff"
                 strokeWidth={share < 1 ? 2 : 0}
               />
-              {share > 0.06 && (
+              {share > 0.06 && ownSize >= 9 && (
                 <SvgText
                   x={x * radius * 0.7}
                   y={y * radius * 0.7 + 4}
-                  fontSize={share > 0.1 ? fontSize : fontSize * 0.8}
+                  fontSize={ownSize}
                   fill="#fff"
                   textAnchor="middle"
                 >
-                  {`${brief(share * 100)}%`}
+                  {percentOf(share)}
                 </SvgText>
               )}
             </G>
@@ -145,6 +155,7 @@ const styles = StyleSheet.create({
   entry: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 9, height: 9, borderRadius: 5 },
   name: { flex: 1, fontSize: sizes.tiny, lineHeight: 16, color: colors.label },
-  value: { fontSize: sizes.tiny, color: colors.faint, fontVariant: ['tabular-nums'] },
+  share: { fontSize: sizes.tiny, lineHeight: 16, color: colors.label, textAlign: 'right' },
+  value: { fontSize: 10, lineHeight: 13, color: colors.faint, textAlign: 'right' },
   chosen: { color: colors.text, fontWeight: '600' },
 })

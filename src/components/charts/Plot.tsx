@@ -2,11 +2,12 @@ import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 're
 import { ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native'
 import { dragWithMouse } from '../../platform/mouseDrag'
 import { G, Line, Svg, SvgText } from '../../platform/svg'
+import { NoData } from './ChartCard'
 import { Drawing, Room, type Size } from './Drawing'
 import { textWidth } from '../textWidth'
 import { layOut, type Area, type LayoutOptions } from './layout'
 import { Legend, type LegendEntry } from './Legend'
-import { percent, short } from './numbers'
+import { percent, round } from './numbers'
 import { palette } from './palette'
 import { sizes } from '../theme'
 
@@ -33,6 +34,7 @@ interface PlotProps extends LayoutOptions {
  */
 export const Plot = ({ legend = [], ...props }: PlotProps) => {
   const entries = [...legend, ...(props.limits ?? []).filter(({ name }) => name)]
+  if (!props.reach.some(values => values.length)) return <NoData />
   return (
     <View style={styles.fill}>
       {entries.length > 0 && <Legend entries={entries} />}
@@ -67,7 +69,7 @@ function Categories({ width, height, tell, children, figures, ...options }: Omit
           <G key={tick}>
             <Line x1={left} x2={left + room} y1={y(tick)} y2={y(tick)} stroke={palette.grid} />
             <SvgText x={left - 4} y={y(tick) + 3.5} fontSize={10} fill={palette.label} textAnchor="end">
-              {short(tick)}
+              {round(tick)}
             </SvgText>
           </G>
         ))}
@@ -150,8 +152,9 @@ interface MarkerProps {
 }
 
 function Marker({ lines, x, y, from, width, height }: MarkerProps) {
-  const ownWidth = Math.max(...lines.map(line => textWidth(line, 14))) + 20
-  const ownHeight = lines.length * 19 + 10
+  const shown = lines.slice(0, Math.floor((height - 10) / 19))
+  const ownWidth = Math.max(...shown.map(line => textWidth(line, 14))) + 20
+  const ownHeight = shown.length * 19 + 10
   const left = Math.max(from, Math.min(x - ownWidth / 2, from + width - ownWidth))
   const above = y - ownHeight - 8
   return (
@@ -162,7 +165,7 @@ function Marker({ lines, x, y, from, width, height }: MarkerProps) {
         { left, top: above >= 0 ? above : Math.min(y + 8, height - ownHeight), width: ownWidth },
       ]}
     >
-      {lines.map((line, index) => (
+      {shown.map((line, index) => (
         <Text key={index} numberOfLines={1} style={styles.markerText}>
           {line}
         </Text>

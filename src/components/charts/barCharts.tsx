@@ -1,6 +1,7 @@
+import { numberOf } from '../../records/fields'
 import { palette } from './palette'
-import { Bars, CurveLine, Values, type Height } from './marks'
-import { digits, money, percent, short, shortest } from './numbers'
+import { Bars, CurveLine, reachOf, Values, type Height } from './marks'
+import { digits, money, percent, short, shortest, written } from './numbers'
 import { Plot, type Limit } from './Plot'
 
 export interface ParetoPoint {
@@ -12,8 +13,8 @@ export interface ParetoPoint {
 
 export function ParetoChart({ chartData }: { chartData: readonly ParetoPoint[] }) {
   const labels = chartData.map(({ xValue }) => String(xValue ?? ''))
-  const bars = chartData.map(({ yBarValue }) => yBarValue ?? 0)
-  const shares = chartData.map(({ yLineValue }) => yLineValue ?? 0)
+  const bars = chartData.map(({ yBarValue }) => numberOf(yBarValue))
+  const shares = chartData.map(({ yLineValue }) => numberOf(yLineValue))
   return (
     <Plot
       legend={[
@@ -21,13 +22,14 @@ export function ParetoChart({ chartData }: { chartData: readonly ParetoPoint[] }
         { name: '百分比', color: palette.dark, line: 'solid' },
       ]}
       labels={labels}
-      reach={bars.map(value => [value])}
-      tell={index => [labels[index], money(bars[index]), percent(shares[index])]}
+      reach={bars.map(reachOf)}
+      tell={index => [labels[index], written(money, bars[index]), written(percent, shares[index])]}
       inView={8}
       follows
       leftSteps={10}
       rightShares
-      figures={area => <Values area={area} values={bars} forms={[digits, short, shortest]} />}
+      figuresBelow
+      figures={area => <Values below area={area} values={bars} forms={[digits, short, shortest]} />}
     >
       {area => (
         <>
@@ -49,12 +51,11 @@ export interface LimitBarData {
   label2: string
 }
 
-const sum = (height: Height) => [height].flat().reduce((total, part) => total + part, 0)
-
 export function LimitBarChart({ chartData }: { chartData: LimitBarData }) {
   const { xValue, yValue, limit1, label1, limit2, label2 } = chartData
-  const entries = yValue.map(entry => (typeof entry === 'number' ? { y: entry } : entry))
+  const entries = yValue.map(entry => (typeof entry === 'object' ? entry : { y: entry }))
   const heights = entries.map(({ y }) => y)
+  const reach = heights.map(reachOf)
   const limits: Limit[] = [
     { value: limit1, name: label1, color: palette.red, nameColor: palette.red, line: 'solid' },
     { value: limit2, name: label2, color: 'green', nameColor: palette.red, line: 'solid' },
@@ -62,8 +63,8 @@ export function LimitBarChart({ chartData }: { chartData: LimitBarData }) {
   return (
     <Plot
       labels={xValue}
-      reach={heights.map(height => [sum(height)])}
-      tell={index => [xValue[index], ...(entries[index].marker ?? [money(sum(heights[index]))])]}
+      reach={reach}
+      tell={index => [xValue[index], ...(entries[index].marker ?? [written(money, reach[index].at(-1))])]}
       inView={9}
       follows
       limits={limits.filter(({ value, name }) => value || name)}

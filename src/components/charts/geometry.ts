@@ -60,12 +60,19 @@ export const range = (values: readonly number[], withZero = true): Point => {
   return [low >= 0 ? Math.max(0, low - room) : low - room, high]
 }
 
-/** Round numbers from zero up to the highest value, at most `most` of them, no closer than `least`. */
-export const ticks = (high: number, most: number, least = 0) => {
-  const rough = Math.max(high / most, least)
+/** The round distance at which at most `most` marks stand on such a length, no closer than `least`. */
+export const roundStep = (length: number, most: number, least = 0) => {
+  const rough = Math.max(length / Math.max(most, 1), least)
   const power = 10 ** Math.floor(Math.log10(rough))
-  const step = [1, 2, 5, 10].map(factor => factor * power).find(size => size >= rough * 0.999) ?? rough
-  return Array.from({ length: Math.floor(high / step + 1e-9) + 1 }, (_, index) => index * step)
+  return [1, 2, 5, 10].map(factor => factor * power).find(size => size >= rough * 0.999) ?? rough
+}
+
+/** Round numbers between two values, zero among them where it lies there. */
+export const ticks = ([low, high]: Point, most: number, least = 0) => {
+  const step = roundStep(high - low, most, least)
+  const first = Math.ceil(low / step - 1e-9)
+  const last = Math.floor(high / step + 1e-9)
+  return Array.from({ length: last - first + 1 }, (_, index) => (first + index) * step)
 }
 
 const px = (value: number) => Math.round(value * 10) / 10

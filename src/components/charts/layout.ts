@@ -1,6 +1,6 @@
 import { textWidth } from '../textWidth'
-import { captions, range, ticks } from './geometry'
-import { short } from './numbers'
+import { captions, range, ticks, type Point } from './geometry'
+import { round } from './numbers'
 
 /** Where a category and a value lie on the drawing. */
 export interface Area {
@@ -14,7 +14,7 @@ export interface Area {
   share: (value: number) => number
   /** The height of zero or, where that is not in view, of the lower end. */
   ground: number
-  /** Where the names of the categories begin. */
+  /** Where the drawing ends and the texts below it begin. */
   floor: number
   /** Whether a category keeps its text where only every so many-th has room. */
   isShown: (index: number, every: number) => boolean
@@ -39,27 +39,31 @@ export interface LayoutOptions {
   leftSteps?: number
   /** Labels the shares at the right. */
   rightShares?: boolean
+  /** The figures have a line of their own below the drawing, where no curve runs through them. */
+  figuresBelow?: boolean
 }
 
 /** Above the highest value, and below the lowest, its figure has to stand. */
 const figureRoom = 22
 const lineHeight = 13
+const figureLine = 17
 
 /** Divides a drawing between its categories, its heights and their texts. `first` is the first category in view. */
 export function layOut(options: LayoutOptions, width: number, height: number, first: number) {
   const { labels, reach, inView, latest, limits = [], withZero = true, follows, leftSteps, rightShares } = options
+  const figuresHeight = options.figuresBelow ? figureLine : 0
   const limitValues = limits.map(({ value }) => value)
   const all = range([...reach.flat(), ...limitValues], withZero)
   const [low, high] = follows ? range([...reach.slice(first, first + inView + 1).flat(), ...limitValues]) : all
 
-  const ticksUpTo = (value: number) =>
-    leftSteps === undefined ? [] : ticks(value, Math.floor((height - 60) / 24), leftSteps)
-  const left = Math.max(0, ...ticksUpTo(all[1]).map(tick => textWidth(short(tick), 10) + 6))
+  const ticksOf = (heights: Point) =>
+    leftSteps === undefined ? [] : ticks(heights, Math.floor((height - 60) / 24), leftSteps)
+  const left = Math.max(0, ...ticksOf(all).map(tick => textWidth(round(tick), 10) + 6))
   const room = width - left - (rightShares ? 32 : 0)
   const step = room / Math.min(inView, Math.max(labels.length, 1))
 
   const names = captions(labels, step)
-  const floor = height - Math.max(1, ...names.lines.map(lines => lines.length)) * lineHeight - 6
+  const floor = height - figuresHeight - Math.max(1, ...names.lines.map(lines => lines.length)) * lineHeight - 6
   const bottom = floor - (low === 0 ? 0 : figureRoom)
   const full = step * labels.length
   const x = (index: number) => (index + 0.5) * step
@@ -91,12 +95,12 @@ export function layOut(options: LayoutOptions, width: number, height: number, fi
             text,
             size: names.size,
             x: area.middle(index, text, names.size),
-            y: floor + 15 + row * lineHeight,
+            y: floor + figuresHeight + 15 + row * lineHeight,
           }))
         : [],
     ),
-    leftTicks: ticksUpTo(high),
-    rightTicks: rightShares ? ticks(1, 5) : [],
+    leftTicks: ticksOf([low, high]),
+    rightTicks: rightShares ? ticks([0, 1], 5) : [],
     hasZero,
   }
 }

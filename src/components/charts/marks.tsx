@@ -1,11 +1,26 @@
 import { useId } from 'react'
 import { Circle, Defs, G, LinearGradient, Path, Stop, SvgText } from '../../platform/svg'
+import { numberOf } from '../../records/fields'
 import { bar, curve, fit, type Point } from './geometry'
 import { palette } from './palette'
 import type { Area } from './layout'
 
-/** One number, or the parts of a bar from the ground up. */
-export type Height = number | readonly number[]
+/** One number, or the parts of a bar from the ground up; nothing where a category has no figure. */
+export type Height = number | readonly number[] | undefined
+
+/** Where the parts of a bar begin and end: none when nothing in it is a number. */
+export const partsOf = (height: Height) => {
+  const sizes = [height].flat().map(numberOf)
+  if (sizes.every(size => size === undefined)) return []
+  let reached = 0
+  return sizes.map((size = 0) => {
+    const from = reached
+    reached += size
+    return { from, to: reached, size }
+  })
+}
+
+export const reachOf = (height: Height) => partsOf(height).map(({ to }) => to)
 
 interface BarsProps {
   area: Area
@@ -19,19 +34,17 @@ interface BarsProps {
 }
 
 /** One of few categories does not grow into a wall. */
-const widest = 44
+export const widestBar = 44
 
 export function Bars({ area, heights, colors, thick = 0.7, place: [index, count] = [0, 1] }: BarsProps) {
-  const all = Math.min(area.step * thick, widest * count)
+  const all = Math.min(area.step * thick, widestBar * count)
   const width = all / count
   return heights.map((height, category) => {
     const left = area.x(category) - all / 2 + index * width
-    let reached = 0
-    const parts = [height].flat()
-    return parts.map((part, layer) => {
-      const from = reached
-      reached += part
-      if (!part) return null
+    const parts = partsOf(height)
+    return parts.map(({ from, to, size }, layer) => {
+      if (!size && parts.length > 1) return null
+      const [start, end] = [area.y(from), area.y(to)]
       // in a group the colours tell the series
       const color = area.marked === category && count === 1 ? palette.marked : colors[layer % colors.length]
       return (
@@ -40,9 +53,10 @@ export function Bars({ area, heights, colors, thick = 0.7, place: [index, count]
           d={bar(
             left,
             width - (count > 1 ? 1 : 0),
-            area.y(from),
-            area.y(reached),
-            !parts.slice(layer + 1).some(Boolean),
+            start,
+            // also a zero leaves a trace: it is a figure, not a gap
+            Math.abs(start - end) < 1 ? start - 1 : end,
+            !parts.slice(layer + 1).some(part => part.size),
           )}
           fill={color}
         />
@@ -58,10 +72,12 @@ interface ValuesProps {
   forms: readonly ((value: number) => string)[]
   /** The values belong to a curve. */
   valleys?: boolean
+  /** They stand in the line below the drawing that the plot keeps for them. */
+  below?: boolean
 }
 
 /** The figures at their bars or points, with a white rim against lines that cross them. */
-export function Values({ area, values, forms, valleys = false }: ValuesProps) {
+export function Values({ area, values, forms, valleys = false, below = false }: ValuesProps) {
   const { texts, size, every } = fit(
     forms.map(form => values.map(value => (value === undefined ? '' : form(value)))),
     area.step,
@@ -71,10 +87,11 @@ export function Values({ area, values, forms, valleys = false }: ValuesProps) {
     // in a valley of a curve the room is below
     const neighbours = [values[index - 1], values[index + 1]]
     const isValley = valleys && values.length > 1 && neighbours.every(other => other === undefined || other > value)
-    const below = area.y(value) + size + 6
+    const under = area.y(value) + size + 6
+    const beside = value < 0 || (isValley && under <= area.floor) ? under : area.y(value) - 7
     const place = {
       x: area.middle(index, texts[index], size),
-      y: value < 0 || (isValley && below <= area.floor) ? below : area.y(value) - 7,
+      y: below ? area.floor + 15 : beside,
       fontSize: size,
       textAnchor: 'middle',
     } as const
@@ -107,7 +124,7 @@ export function CurveLine({ area, values, color, ground, dots, y = area.y }: Cur
   const points = values.flatMap((value, index): Point[] => (value === undefined ? [] : [[area.x(index), y(value)]]))
   if (!points.length) return null
   const [[x, height]] = points
-  const half = Math.min(area.step * 0.3, widest / 2)
+  const half = Math.min(area.step * 0.3, widestBar / 2)
   // a single point stands on a ledge of its own
   const way: Point[] =
     points.length > 1

@@ -1,4 +1,4 @@
-type Form = (value: number) => string
+export type Form = (value: number) => string
 
 /** Halves go up, also where 1.005 is a little less in the machine. */
 const rounded = (value: number, digits: number) => {
@@ -24,21 +24,27 @@ const atMost = (digits: number, value: number) => String(rounded(value, digits) 
 export const digits: Form = value => atMost(0, value)
 /** 33.3 or 75: a decimal only where there is one. */
 export const brief: Form = value => atMost(1, value)
-/** 8.4 or 87 */
-export const rough: Form = value => (Math.abs(value) < 10 ? brief : digits)(value)
+/** 84.5 or 0.42: below one the first decimal alone would not tell a figure from its target. */
+export const fine: Form = value => (Math.abs(value) < 1 ? String(Number(value.toPrecision(2))) : brief(value))
+
+/** A figure as a text, also where there is none. */
+export const written = (form: Form, value: number | undefined) => (value === undefined ? '--' : form(value))
 
 const units = [
   [1e8, '亿'],
   [1e4, '万'],
 ] as const
 
+const inUnits =
+  (form: Form): Form =>
+  value => {
+    const [size, unit] = units.find(([least]) => Math.abs(value) >= least) ?? [1, '']
+    return form(value / size) + unit
+  }
+
 /** 12.3万 */
-export const short: Form = value => {
-  const [size, unit] = units.find(([least]) => Math.abs(value) >= least) ?? [1, '']
-  return (Math.abs(value / size) < 100 ? brief : digits)(value / size) + unit
-}
+export const short = inUnits(value => (Math.abs(value) < 100 ? brief : digits)(value))
 /** 12万 */
-export const shortest: Form = value => {
-  const [size, unit] = units.find(([least]) => Math.abs(value) >= least) ?? [1, '']
-  return digits(value / size) + unit
-}
+export const shortest = inUnits(digits)
+/** 0.15 or 12万: the round numbers of an axis. */
+export const round = inUnits(value => String(Number(value.toPrecision(2))))

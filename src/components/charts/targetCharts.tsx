@@ -1,6 +1,7 @@
+import { numberOf } from '../../records/fields'
 import { palette } from './palette'
 import { CurveLine, Bars, Values } from './marks'
-import { brief, digits, money, rough, short, shortest } from './numbers'
+import { digits, fine, money, short, shortest, type Form } from './numbers'
 import { Plot, type Limit } from './Plot'
 
 export interface TrendPoint {
@@ -19,25 +20,30 @@ interface TargetChartProps {
   chartData: TrendSeries
 }
 
-type Form = (value: number) => string
-
 interface TrendStyle {
   averageColor: string
   /** How target and average are written. */
   form: Form
   /** How the marker writes a value. */
   exactly?: Form
+  /** What the values are drawn at, as a multiple of what they come as. */
+  scale?: number
 }
 
 /** What the three charts of a figure over time have in common. */
-const trendOf = (chartData: TrendSeries, { averageColor, form, exactly = money }: TrendStyle) => {
-  const { dataSource, yTarget, average } = chartData
+const trendOf = (chartData: TrendSeries, { averageColor, form, exactly = money, scale = 1 }: TrendStyle) => {
+  const { dataSource } = chartData
+  const scaled = (value: unknown) => {
+    const number = numberOf(value)
+    return number === undefined ? undefined : number * scale
+  }
+  const [yTarget, average] = [chartData.yTarget, chartData.average].map(scaled)
   const labels = dataSource.map(({ xValue }) => String(xValue ?? ''))
-  const values = dataSource.map(({ yValue }) => yValue ?? undefined)
+  const values = dataSource.map(({ yValue }) => scaled(yValue))
   const limits: Limit[] = []
-  if (typeof yTarget === 'number')
+  if (yTarget !== undefined)
     limits.push({ name: '目标', value: yTarget, figure: form(yTarget), color: palette.red, line: 'solid' })
-  if (typeof average === 'number')
+  if (average !== undefined)
     limits.push({ name: '平均', value: average, figure: form(average), color: averageColor, line: 'dashed' })
   return {
     values,
@@ -56,7 +62,7 @@ export function TargetBarChart({ chartData }: TargetChartProps) {
   const { values, plot } = trendOf(chartData, { averageColor: '#000', form: short })
   return (
     <Plot {...plot} figures={area => <Values area={area} values={values} forms={[digits, short, shortest]} />}>
-      {area => <Bars area={area} heights={values.map(value => value ?? 0)} colors={[palette.blue]} />}
+      {area => <Bars area={area} heights={values} colors={[palette.blue]} />}
     </Plot>
   )
 }
@@ -77,23 +83,26 @@ interface PercentChartProps extends TargetChartProps {
   whole?: 1 | 100
 }
 
+const inPercent =
+  (form: Form): Form =>
+  value =>
+    `${form(value)}%`
+
 export function TargetPercentChart({ chartData, whole = 100 }: PercentChartProps) {
-  const inPercent =
-    (form: Form): Form =>
-    value =>
-      `${form((value * 100) / whole)}%`
   const { values, plot } = trendOf(chartData, {
     averageColor: palette.blue,
-    form: inPercent(brief),
+    form: inPercent(fine),
     exactly: inPercent(money),
+    scale: 100 / whole,
   })
   return (
     <Plot
       {...plot}
       withZero={false}
-      figures={area => <Values area={area} values={values} forms={[brief, rough, shortest].map(inPercent)} valleys />}
+      // where it is narrow the sign goes, not the decimal that tells a figure from its target
+      figures={area => <Values area={area} values={values} forms={[inPercent(fine), fine]} valleys />}
     >
-      {area => <CurveLine area={area} values={values} color="#888888" dots="#888888" ground={[palette.blue, 0.28]} />}
+      {area => <CurveLine area={area} values={values} color="#888888" dots="#888888" />}
     </Plot>
   )
 }
