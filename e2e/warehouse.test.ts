@@ -82,7 +82,16 @@ journey('a delivery is received and put away once, though the network fails at e
   await phone.scrollTo('CG-77')
   await tapOn(phone, 'CG-77', '入库')
   await phone.see('60')
-  await pressTwice(phone, '确认完成', 'PUT', '/lg/lgRmFlow')
+  // whoever leaves half-way finds the rest in the queue
+  await cutOffAfter(phone, 'PUT', '/pur/purOrder/returnAndDeposit')
+  await phone.tap('确认完成')
+  await phone.see('操作失败，请重新尝试')
+  await phone.tap('返回')
+  await phone.see('以下记录尚未全部入账，请继续完成')
+  await phone.page.unrouteAll()
+  await phone.setNetwork(true)
+  await phone.tap('继续入库')
+  await phone.tap('确认完成')
   await phone.see('来料待入库')
   await phone.unsee('CG-77')
 
@@ -145,8 +154,10 @@ journey('goods are brought in and taken out by scanning their place, and the cou
   await phone.see('盘亏，处理完成')
 })
 
-journey('consumables go from the application to the code to the counter', async plant => {
+journey('consumables go to the shelf, and from the application to the code to the counter', async plant => {
   const { read } = await office(plant.address)
+  const { recievedAmount } = await read('/lg/lgCsFlow?MATERIAL_NB$eq=40013&STATUS$eq=1')
+  const stock = 320 + Number(recievedAmount)
   const leader = await plant.phone('leader')
   const open = async (phone: Phone) => {
     await phone.tap('工作')
@@ -162,6 +173,10 @@ journey('consumables go from the application to the code to the counter', async 
   const store = await plant.phone('store')
   await open(store)
   await store.tap('存取')
+  await tapOn(store, '防静电手套', '入库')
+  await store.see('E-03-01')
+  await store.tap('确认完成')
+  await store.unsee('防静电手套')
   await store.tap('待取')
   await store.scrollTo('防静电手套')
   await store.tap('防静电手套')
@@ -171,7 +186,7 @@ journey('consumables go from the application to the code to the counter', async 
   await store.see('待取')
   await store.unsee('防静电手套')
   await store.tap('返回')
-  await store.see('317')
+  await store.see(`${stock - 3}`)
 
   const { randomCode, status } = await read('/lg/lgCsFlow?MATERIAL_NB$eq=40013&AMOUNT$eq=3&GMT_CREAT$orderBy=ASC')
   assert.equal(status, 9)
@@ -180,7 +195,7 @@ journey('consumables go from the application to the code to the counter', async 
   await leader.tap('申领')
   await leader.tap('历史')
   await leader.see(String(randomCode))
-  assert.equal((await read('/ma/maSparepart?MATERIAL_NB$eq=40013')).currentInventory, 317)
+  assert.equal((await read('/ma/maSparepart?MATERIAL_NB$eq=40013')).currentInventory, stock - 3)
 })
 
 journey('a tool is lent, handed on and brought back', async plant => {

@@ -3,6 +3,7 @@ import { dice } from '../time.ts'
 import { materials, motors, pumps, suppliers } from './goods.ts'
 import { wearParts } from './machines.ts'
 import { lines } from './organisation.ts'
+import { photo } from './pictures.ts'
 
 /** What the maintenance store holds besides the parts of machines. */
 const supplies = [
@@ -82,6 +83,7 @@ export const stores: Seed = db => {
       supplierId: part.supplierId,
       supplierName: suppliers[part.supplier],
       ...article(part),
+      ...(part.supplier === 'castings' && { materialUrl: photo(db, part.line === 'pump' ? 'smallPump' : 'motor') }),
       ...limits(place, part.unit === '件' ? 3000 : part.unit === '颗' ? 20000 : 600, part.unit === '颗' ? 4000 : 150),
       replenishStrategy: part.sizes ? 0 : 1,
       replenishLt: 1440 * (1 + ((place * 5) % 14)),

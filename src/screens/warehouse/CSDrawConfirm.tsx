@@ -7,6 +7,7 @@ import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
 import type { SparePart } from '../../records/equipment'
+import type { ConsumablesMovement } from '../../records/warehouse'
 import { getCode } from '../../services/common'
 import { formatDate } from '../../services/dates'
 import { refresh } from '../../services/events'
@@ -14,14 +15,22 @@ import type { ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
 import { putCsFlow } from '../../services/operations/warehouse'
 import { showToast } from '../../services/toast'
-import { bookInTurn, figure, inStock } from './bookings'
+import { bookInTurn, figure, inStock, type Booking } from './bookings'
 import { thisYear } from './consumables'
 
 const failure = '操作失败，请重新尝试'
 
+/** Decides on an application that nobody else has decided on. */
+const decide = ({ id, status }: ConsumablesMovement, next: 8 | 9, randomCode?: string): Booking => ({
+  send: () => putCsFlow({ id, status: next, randomCode }),
+  read: figure('csFlow', { ID$eq: id }, ([now]) => now?.status ?? 0),
+  from: Number(status),
+  by: next - Number(status),
+})
+
 /** The storekeeper refuses an application, or approves it and hands out the goods at once. */
 export function CSDrawConfirm({ params: application }: ScreenProps<'CSDrawConfirm'>) {
-  const { id, materialNb, materialName, applicatorId, realName } = application
+  const { materialNb, materialName, applicatorId, realName } = application
   const { rows, busy, failed, load } = useRows('csFlow', () => ({
     MATERIAL_NB$eq: materialNb,
     APPLICATOR_ID$eq: applicatorId,
@@ -43,7 +52,7 @@ export function CSDrawConfirm({ params: application }: ScreenProps<'CSDrawConfir
           <ActionButton
             title="拒绝申请"
             tone="plain"
-            act={() => putCsFlow({ id, status: 8 })}
+            act={() => bookInTurn('csRefuse', application, [decide(application, 8)])}
             refreshes="refreshCs"
             failure={failure}
             leave={useGoBack()}
@@ -77,7 +86,7 @@ interface IssueProps {
 }
 
 function Issue({ application, code, places, onClose }: IssueProps) {
-  const { id, status, materialNb } = application
+  const { materialNb } = application
   const amount = Number(application.amount)
   // where there is enough of it, the goods are taken from
   const enough = places.find(place => (place.currentInventory ?? 0) >= amount)
@@ -87,12 +96,7 @@ function Issue({ application, code, places, onClose }: IssueProps) {
     // an application that counts as issued must not leave its goods on the books
     if (places.length > 0 && !enough) return '库存不足，无法出货'
     const answer = await bookInTurn('csDraw', application, [
-      {
-        send: () => putCsFlow({ id, status: 9, randomCode: code }),
-        read: figure('csFlow', { ID$eq: id }, ([now]) => now?.status ?? 0),
-        from: Number(status),
-        by: 9 - Number(status),
-      },
+      decide(application, 9, code),
       {
         send: () => putSpare({ materialNb, updateType: 0, updateAmount: amount }),
         read: figure('spare', { MATERIAL_NB$eq: materialNb }, inStock),
@@ -109,8 +113,12 @@ function Issue({ application, code, places, onClose }: IssueProps) {
       <InfoRow label="当前库存：">{place?.currentInventory ?? '未知'}</InfoRow>
       <InfoRow label="申领数量：">{application.amount}</InfoRow>
       <View style={styles.buttons}>
-        <Button title="取消" tone="plain" onPress={onClose} />
-        <SaveButton title="出货" save={send} failure={failure} />
+        <View style={styles.button}>
+          <Button title="取消" tone="plain" onPress={onClose} />
+        </View>
+        <View style={styles.button}>
+          <SaveButton title="出货" save={send} failure={failure} />
+        </View>
       </View>
     </View>
   )
@@ -122,5 +130,6 @@ const styles = StyleSheet.create({
   issue: { paddingTop: 20, paddingBottom: sizes.edge },
   label: { fontSize: sizes.text, color: colors.label, textAlign: 'center' },
   number: { padding: 8, fontSize: 34, fontWeight: 'bold', color: colors.text, textAlign: 'center' },
-  buttons: { flexDirection: 'row', justifyContent: 'space-evenly', paddingTop: sizes.edge },
+  buttons: { flexDirection: 'row', gap: sizes.gap, padding: sizes.edge, paddingBottom: 0 },
+  button: { flex: 1 },
 })

@@ -41,11 +41,11 @@ export function RMMgn() {
           query={latest}
           reloadOn="refreshInvDev"
           columns={[
-            ['物料编号', deviation => deviation.materialNb],
+            ['物料编号', deviation => deviation.materialNb, 0.9],
             ['状态', deviation => labelOf(deviationStatusesShort, deviation.status, '盘盈解决'), 1.1],
-            ['差异数', ({ systemAmount, checkedAmount }) => (systemAmount ?? 0) - (checkedAmount ?? 0), 0.9],
-            ['发现人', deviation => deviation.creator],
-            ['发现时间', deviation => formatDate(deviation.gmtCreat), 1.3],
+            ['差异数', ({ systemAmount, checkedAmount }) => (systemAmount ?? 0) - (checkedAmount ?? 0), 0.8],
+            ['发现人', deviation => deviation.creator, 0.9],
+            ['发现时间', deviation => formatDate(deviation.gmtCreat), 1.6],
           ]}
         />
         <Accuracy />
@@ -60,7 +60,7 @@ export function RMMgn() {
             ['物料名称', delivery => short(delivery.materialName, 8), 1.5],
             ['数量', delivery => delivery.recievedAmount, 0.8],
             ['状态', delivery => labelOf(deliveryStatusesShort, delivery.status, '已退'), 0.7],
-            ['操作日期', delivery => formatDate(delivery.gmtCreat), 1.4],
+            ['操作日期', delivery => formatDate(delivery.gmtCreat), 1.7],
           ]}
         />
         <Table

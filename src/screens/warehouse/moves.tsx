@@ -1,4 +1,4 @@
-import { ActionButton, Heading, InfoRow, LineRow, Page, SaveButton, TextRow, useFields } from '../../components/kit'
+import { ActionButton, InfoRow, LineRow, Page, SaveButton, TextRow, useFields } from '../../components/kit'
 import { scanCode } from '../../components/scan'
 import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -80,7 +80,6 @@ function Move({ confirm, wrong = unreadable, ...props }: ManualProps) {
       }
     >
       <ScanBand title={`扫码${way}`} onPress={scan} />
-      <Heading>手工录入</Heading>
       {lined && <LineRow label="选择产线" {...form.choice('lineId')} />}
       <TextRow label="库位编号" {...form.text('locationNb')} />
       <TextRow label="物料编号" {...form.text('materialNb')} />

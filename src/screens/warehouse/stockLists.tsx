@@ -119,7 +119,7 @@ export function LmMgn() {
       filterRows={
         <>
           <TextRow label="物料编号： " {...filter.text('MATERIAL_NB$eq')} />
-          <TextRow label="站点编号： " {...filter.text('LF_SITE_SN$eq')} />
+          <TextRow label="站点编号： " numeric {...filter.text('LF_SITE_SN$eq')} />
         </>
       }
     >

@@ -164,6 +164,8 @@ export function TJReturn() {
     const book = async () => {
       const loan = await loanOf(id!)
       if (loan?.isBorrow === 3) return '该工装已移交，请刷新'
+      // the answer to the last press got lost, and somebody else may have the tool by now
+      if (loan?.isBorrow === 0) return { code: 200 }
       const stored = loan && (await updateTjInventory({ materialNb, locaStatus: 1 }))
       return succeeded(stored) ? putTjFlow({ id, isBorrow: 0 }) : stored
     }
