@@ -75,7 +75,8 @@ const styles = StyleSheet.create({
     borderColor: colors.line,
   },
   buttons: { flexDirection: 'row', gap: sizes.gap, paddingHorizontal: sizes.edge },
-  share: { flex: 1, minHeight: 50 },
+  // three with four characters each find room on the smallest phones
+  share: { flex: 1, minHeight: 50, paddingHorizontal: 4 },
 })
 
 const titles = StyleSheet.create({

@@ -64,7 +64,7 @@ export const TextRow = ({ label, numeric, wrong, unit, multiline, placeholder = 
   <Row label={label} stacked={multiline}>
     <Input
       accessibilityLabel={label}
-      style={[styles.input, multiline && styles.tall, wrong && { color: colors.red }]}
+      style={[styles.input, !!unit && styles.counted, multiline && styles.tall, wrong && { color: colors.red }]}
       placeholder={placeholder}
       keyboardType={numeric ? 'numeric' : 'default'}
       returnKeyType={multiline ? undefined : 'done'}
@@ -139,6 +139,8 @@ const styles = StyleSheet.create({
   on: { alignItems: 'flex-end', backgroundColor: colors.blue },
   thumb: { width: 22, height: 22, borderRadius: 11, backgroundColor: colors.card },
   input: { flex: 1, height: sizes.touch, textAlign: 'right' },
+  /** What was typed stays in sight beside a long name. */
+  counted: { minWidth: 64 },
   unit: { flexShrink: 1, paddingLeft: 6, fontSize: sizes.text, lineHeight: 20, color: colors.label },
   stacked: { flexDirection: 'column', alignItems: 'stretch' },
   above: { paddingBottom: 0 },
