@@ -25,17 +25,31 @@ const tableOf = async ({ page }: Phone) => {
   return Promise.all((await days.all()).map(async day => (await day.locator('..').innerText()).replaceAll(/\s+/g, ' ')))
 }
 
-/** Chooses noon of a day two months from now, when the lines have nothing to do yet. */
+/** What the backend keeps for an order. */
+const stored = (
+  { page }: Phone,
+  path: string,
+  orderNb: string,
+  column = 'ORDER_NB',
+): Promise<Record<string, unknown>[]> =>
+  page.evaluate(async address => {
+    const { data } = JSON.parse(localStorage.getItem('accessToken')!)
+    const answer = await fetch(address, { headers: { Authorization: `Bearer ${data}` } })
+    return (await answer.json()).dataSource
+  }, `${path}?${column}$eq=${orderNb}`)
+
+/** Chooses noon in fifty days, when the lines have nothing to do yet. */
 const arriveLater = async (planner: Phone) => {
   const now = new Date()
-  const arrival = new Date(now.getFullYear(), now.getMonth() + 2, 20, 12)
+  const before = (days: number) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + 50 - days)
+  const arrival = before(0)
   await planner.tap(/输入交付日期/)
-  for (const part of [`${arrival.getFullYear()}年`, `${arrival.getMonth() + 1}月`, '20日', '12时'])
-    await planner.page.getByText(part, { exact: true }).tap()
+  const parts = [`${arrival.getFullYear()}年`, `${arrival.getMonth() + 1}月`, `${arrival.getDate()}日`, '12时']
+  for (const part of parts) await planner.page.getByText(part, { exact: true }).tap()
   await planner.tap('确定')
-  /** As the tables write the day that lies so many days before. */
+  /** The day so many days before, as the tables write it. */
   return (days: number) => {
-    const day = new Date(arrival.getFullYear(), arrival.getMonth(), 20 - days)
+    const day = before(days)
     return [day.getFullYear(), day.getMonth() + 1, day.getDate()].map(part => String(part).padStart(2, '0')).join('-')
   }
 }
@@ -112,4 +126,63 @@ journey('an order is planned through three levels of parts', async plant => {
     `${day(2)} ${name.pump} 11.00 660`,
     `${day(1)} ${name.pump} 14.50 870`,
   ])
+})
+
+journey('an order whose parts find no time is withdrawn with its plan, and entered anew', async plant => {
+  const planner = await plant.phone('planner')
+  await openCustomer(planner, '蓝湾热管理系统有限公司')
+  // the pumps take 550 of about 630 hours, their motors 458 of about 430
+  await enter(planner, 'XS-E2E-2', '10007', '33000')
+  await arriveLater(planner)
+  await planner.tap('自动排产')
+  await planner.tap('水泵总装线')
+  await planner.tap('排产运算')
+  await planner.tap('确认')
+  await planner.see('匹配失败，请返回调整参数')
+  assert((await stored(planner, '/lg/lgMps2', 'XS-E2E-2')).length > 20)
+
+  await planner.tap('修改订单')
+  await planner.holds('输入订单数额', '33000')
+  for (const path of ['/sale/saleOrder', '/lg/lgMps2', '/lg/lgLfs'])
+    assert.deepEqual(await stored(planner, path, 'XS-E2E-2'), [], path)
+  assert.deepEqual(await stored(planner, '/pur/purDemand', 'XS-E2E-2', 'CUSTOMER_ORDER_NB'), [])
+
+  await planner.type('输入订单数额', '300')
+  await planner.tap('仅作保存')
+  await planner.tap('自动排产')
+  await planner.tap('水泵总装线')
+  await planner.tap('排产运算')
+  await planner.see('生产主计划')
+  const orders = await stored(planner, '/sale/saleOrder', 'XS-E2E-2')
+  assert.deepEqual(
+    orders.map(({ orderVolume, status }) => [orderVolume, status]),
+    [[300, 1]],
+  )
+})
+
+journey('an order is planned by hand, once, although the network goes', async plant => {
+  const planner = await plant.phone('planner')
+  await planner.tap('工作')
+  await planner.tap('订单管理')
+  const orderNb = await planner.page
+    .getByText(/^XS\d+$/)
+    .first()
+    .innerText()
+  await planner.tap(new RegExp(orderNb))
+  await planner.tap('-> 去排产')
+  await planner.tap(/产线名称/)
+  await planner.tap('水泵总装线')
+  await planner.type('排产数量 (台 x 1)', '120')
+  await planner.setNetwork(false)
+  await planner.tap('确定')
+  await planner.see('主计划保存失败，请检查mps记录！')
+  await planner.setNetwork(true)
+  await planner.tap('确定')
+  await planner.see('订单管理')
+  const rows = await stored(planner, '/lg/lgMps2', orderNb)
+  assert.deepEqual(
+    rows.map(({ scheduleAmount, lineName, isFg }) => [scheduleAmount, lineName, isFg]),
+    [[120, '水泵总装线', 1]],
+  )
+  assert.equal((await stored(planner, '/sale/saleOrder', orderNb))[0].status, 1)
 })

@@ -156,9 +156,9 @@ function Plan({ orderNb }: Pick<SalesOrder, 'orderNb'>) {
       <DataTable
         rows={rows}
         columns={[
-          ['生产日期', row => formatDate(row.scheduleDay), 1.2],
-          ['产品名称', row => row.materialName, 1.6],
-          ['计划时长(h)', row => ((row.scheduleLength ?? 0) / 3600).toFixed(2)],
+          ['生产日期', row => formatDate(row.scheduleDay), 1.3],
+          ['产品名称', row => row.materialName, 1.5],
+          ['计划时长(h)', row => ((row.scheduleLength ?? 0) / 3600).toFixed(2), 1.2],
           ['计划数量', row => row.scheduleAmount],
         ]}
       />

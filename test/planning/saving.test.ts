@@ -1,0 +1,112 @@
+import type { BomChildRow } from '../../src/records/production'
+import { newItem, needsOf, type PlanItem } from '../../src/screens/planning/handPlan'
+import { newOrderBook, type OrderEntry } from '../../src/screens/planning/orderEntry'
+import { saveToken } from '../../src/services/storage'
+import { backend, sent } from '../backend'
+
+beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+
+type Fault = 'refused' | 'unanswered' | undefined
+
+/** Keeps what is sent, each path its own rows. `faults` says what becomes of each write: it is refused, or stored unseen. */
+const open = (faults: Fault[], start: Record<string, object[]> = {}) => {
+  const stored: Record<string, object[]> = { ...start }
+  let id = 100
+  backend(({ method, url, body }) => {
+    const [path] = url.replace(/\/(save|batch)$/, '').split('?')
+    const rows = (stored[path] ??= [])
+    if (method === 'GET') return { code: 200, dataSource: rows }
+    const fault = faults.shift()
+    if (fault === 'refused') return { code: 500 }
+    const { purData, lfsData } = (body ?? {}) as { purData?: string; lfsData?: string }
+    const list = purData ?? lfsData
+    const added = list ? (JSON.parse(list) as object[]) : method === 'POST' ? [body as object] : []
+    for (const row of added) rows.push({ id: ++id, ...row })
+    if (fault) throw new Error('The network is gone')
+    return { code: 200, savedId: id }
+  })
+  return stored
+}
+const writes = () => sent.filter(({ method }) => method !== 'GET').map(({ method, url }) => `${method} ${url}`)
+
+const part = (childNb: string, flags: Partial<BomChildRow>): BomChildRow => ({
+  childNb,
+  childAmount: 2,
+  isDirMt: 1,
+  isChildMake: 0,
+  hasChildStock: 1,
+  hasLrs: 1,
+  ...flags,
+})
+const item: PlanItem = {
+  ...newItem({ materialNb: '10007', materialName: '水泵', unit: '台' }),
+  lineId: 22,
+  ct: 60,
+  scheduleAmount: '30',
+  pbomdata: [
+    part('bought', { hasChildStock: 0, hasLrs: 0 }),
+    part('at the line', { hasChildStock: 0 }),
+    part('made', { isChildMake: 1, hasChildStock: 0, hasLrs: 0 }),
+    part('glue', { isDirMt: 0, hasChildStock: 0, hasLrs: 0 }),
+  ],
+}
+
+test('a run needs parts bought and brought to its line', () => {
+  const { demands, feeding } = needsOf(item, 'XS-1', 7)
+  expect(demands.map(({ materialNb, volume }) => [materialNb, volume])).toEqual([
+    ['bought', 60],
+    ['at the line', 60],
+  ])
+  expect(feeding.map(({ materialNb, totalDemand, mpsId }) => [materialNb, totalDemand, mpsId])).toEqual([
+    ['bought', 60, 7],
+    ['made', 60, 7],
+  ])
+})
+
+test.each<[string, Fault[], number]>([
+  ['at once', [], 0],
+  ['after each of its parts was refused', ['refused', undefined, 'refused', undefined, 'refused'], 3],
+  ['after each answer got lost', ['unanswered', 'unanswered', 'unanswered'], 3],
+])('a run that is planned by hand %s is stored once, with what it needs', async (_, faults, failures) => {
+  const stored = open(faults, { '/lg/lgMps2': [{ id: 5 }], '/pur/purDemand': [{ id: 6 }] })
+  const { save } = newItem(item)
+  const planned = jest.fn()
+  for (let i = 0; i < failures; i++) expect(await save(item, 'XS-1', planned)).toMatch(/失败/)
+  expect(await save(item, 'XS-1', planned)).toBeUndefined()
+  expect(await save(item, 'XS-1', planned)).toBeUndefined()
+  expect(['/lg/lgMps2', '/pur/purDemand', '/lg/lgLfs'].map(path => stored[path].length)).toEqual([2, 3, 2])
+  expect(stored['/lg/lgMps2'][1]).toMatchObject({ matetialNb: '10007', scheduleLength: 1800, isFg: 1 })
+  expect(stored['/lg/lgLfs'][0]).toMatchObject({ mpsId: (stored['/lg/lgMps2'][1] as { id: number }).id })
+})
+
+const entry: OrderEntry = {
+  orderNb: 'XS-1',
+  materialNb: '10007',
+  materialName: '水泵',
+  unit: '台',
+  volume: '1500',
+  unitPrice: '12.5',
+  shipDate: 1_800_000_000.25,
+  arriveDate: 1_800_000_900_000,
+  customerInfo: { customerName: '远帆客车' },
+}
+
+test('an order that is saved again stays one order, without what was planned for it before', async () => {
+  const stored = open(['refused', 'unanswered'])
+  const orders = newOrderBook()
+  expect(await orders.save(entry, { status: 0 })).toMatchObject({ code: 500 })
+  expect(await orders.save(entry, { status: 0 })).toBeUndefined()
+  expect(await orders.save(entry, { status: 1 })).toMatchObject({ code: 200, savedId: 101 })
+  expect(stored['/sale/saleOrder']).toMatchObject([{ unitPrice: 12_500, shipDate: 1_800_000_000_250 }])
+  expect(writes().slice(2)).toEqual([
+    'DELETE /lg/lgMps2?ORDER_NB$eq=XS-1',
+    'DELETE /lg/lgLfs?ORDER_NB$eq=XS-1',
+    'PUT /sale/saleOrder',
+  ])
+})
+
+test('an order does not take the number of another one', async () => {
+  open([], { '/sale/saleOrder': [{ id: 3 }] })
+  expect(await newOrderBook().save(entry, { status: 0 })).toBe('订单编号已存在')
+  expect(writes()).toEqual([])
+})
