@@ -1,25 +1,29 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { BackButton, HeaderButton, useHeaderHeight, useHeaderOf } from '../components/Header'
+import { BackButton, HeaderButton, useHeaderOf } from '../components/Header'
 import { useInsets } from '../components/insets'
 import { boxed, colors, sizes } from '../components/theme'
-import { goBack, navigate } from '../services/navigation'
-import { rowOf } from './routes'
+import { navigate } from '../services/navigation'
 import type { Route } from './routes/route'
-import { selectedTab, type OpenScreen } from './stack'
 
-/** The one bar above all screens. It shows what the top screen says, overlaid by the row of its route. */
-export function HeaderBar({ screen: { key, name, params } }: { screen: OpenScreen }) {
-  const isHome = name === 'HomeNavigator'
-  const id = isHome ? selectedTab(params) : key
+interface HeaderBarProps {
+  /** The key of its screen. */
+  id: string
+  row: Route<never>
+  params?: object
+  onBack?: () => void
+}
+
+/** The bar of one screen: what the screen says, overlaid by the row of its route. */
+export function HeaderBar({ id, row, params, onBack }: HeaderBarProps) {
   const own = useHeaderOf(id)
-  const height = useHeaderHeight(id)
   const { top, left, right } = useInsets()
-  const row = rowOf(name)
-  const title = own.title ?? titleOf(row, params)
   return (
     <View
       role="banner"
-      style={[styles.bar, { height: top + height, paddingTop: top, paddingLeft: left, paddingRight: right }]}
+      style={[
+        styles.bar,
+        { height: top + (own.height ?? 50), paddingTop: top, paddingLeft: left, paddingRight: right },
+      ]}
     >
       <View style={styles.column}>
         {own.content ?? (
@@ -30,14 +34,13 @@ export function HeaderBar({ screen: { key, name, params } }: { screen: OpenScree
               numberOfLines={1}
               style={[styles.title, row.largeTitle && styles.largeTitle]}
             >
-              {title}
+              {own.title ?? titleOf(row, params)}
             </Text>
             <View style={styles.left}>
               {row.left === 'work' ? (
                 <BackButton onPress={() => navigate('Work')} />
               ) : (
-                row.left !== 'none' &&
-                (own.left ?? (!isHome && <BackButton narrow={row.narrowBack} onPress={goBack} />))
+                row.left !== 'none' && (own.left ?? (onBack && <BackButton narrow={row.narrowBack} onPress={onBack} />))
               )}
             </View>
             <View style={styles.right}>
@@ -54,15 +57,7 @@ const titleOf = ({ title }: Route<never>, params: object | undefined) =>
   typeof title === 'function' ? title((params ?? {}) as never) : title
 
 const styles = StyleSheet.create({
-  bar: {
-    position: 'absolute',
-    top: 0,
-    left: 0,
-    right: 0,
-    zIndex: 1,
-    alignItems: 'center',
-    backgroundColor: colors.blue,
-  },
+  bar: { alignItems: 'center', backgroundColor: colors.blue },
   column: { flex: 1, width: '100%', maxWidth: sizes.column, justifyContent: 'center' },
   title: { color: '#fff', fontSize: sizes.title, fontWeight: 'bold', textAlign: 'center', marginHorizontal: 64 },
   largeTitle: { fontSize: 20 },

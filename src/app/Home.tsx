@@ -25,7 +25,7 @@ export function Home({ params, isShown }: { params?: { tab?: Tab }; isShown: boo
       <AboveBar>
         {opened.map(name => (
           <View key={name} style={name === selected ? styles.fill : styles.hidden}>
-            <Screen id={name} load={tabs[name].screen} isShown={isShown && name === selected} />
+            <Screen id={name} row={tabs[name]} isShown={isShown && name === selected} />
           </View>
         ))}
       </AboveBar>

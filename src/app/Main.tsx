@@ -1,10 +1,8 @@
 import { useCallback, useEffect, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
 import { closeTopLayer, useLayers } from '../components/overlays'
 import { useBackButton } from '../platform/backButton'
 import { ScreenStack } from '../platform/ScreenStack'
-import { goBack } from '../services/navigation'
-import { HeaderBar } from './HeaderBar'
+import { closeScreen, goBack } from '../services/navigation'
 import { Home } from './Home'
 import { rowOf } from './routes'
 import { Screen } from './Screen'
@@ -30,27 +28,23 @@ export function Main() {
   }, [])
   useBackButton(stack.length - 1 + useLayers().length, closeTop)
   return (
-    <View style={styles.fill}>
-      <HeaderBar screen={stack[stack.length - 1]} />
-      <ScreenStack
-        screens={stack}
-        render={(screen, isTop) =>
-          screen.name === 'HomeNavigator' ? (
-            <Home params={screen.params} isShown={isTop} />
-          ) : (
-            <Screen
-              id={screen.key}
-              load={rowOf(screen.name).screen}
-              params={screen.params}
-              isShown={isTop}
-              onBack={goBack}
-            />
-          )
-        }
-        onSwipedAway={key => setStack(now => close(now, key))}
-      />
-    </View>
+    <ScreenStack
+      screens={stack}
+      render={(screen, isTop) =>
+        screen.name === 'HomeNavigator' ? (
+          <Home params={screen.params} isShown={isTop} />
+        ) : (
+          <Screen
+            id={screen.key}
+            row={rowOf(screen.name)}
+            params={screen.params}
+            isShown={isTop}
+            // this one, also when it is pressed again on its way out
+            onBack={() => closeScreen(screen.key)}
+          />
+        )
+      }
+      onSwipedAway={key => setStack(now => close(now, key))}
+    />
   )
 }
-
-const styles = StyleSheet.create({ fill: { flex: 1 } })

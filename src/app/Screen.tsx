@@ -1,12 +1,13 @@
 import { createElement, memo, type ReactNode } from 'react'
-import { KeyboardAvoidingView, StyleSheet } from 'react-native'
-import { useHeaderHeight } from '../components/Header'
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
 import { useInsets } from '../components/insets'
 import { useLayers } from '../components/overlays'
 import { ScreenIsShown, ScreenKey } from '../components/screenContext'
 import { colors } from '../components/theme'
 import { Shield } from '../platform/Shield'
 import { Catch } from './Catch'
+import { HeaderBar } from './HeaderBar'
+import type { Route } from './routes/route'
 import { ToCome } from './ToCome'
 import { useLater } from './useLater'
 import { Waiting } from './Waiting'
@@ -16,27 +17,28 @@ type Load = () => Promise<(props: { params: never }) => ReactNode>
 interface ScreenProps {
   /** Under which the header bar finds what the screen says. */
   id: string
-  /** Missing while the screen is still to be built. */
-  load?: Load
+  row: Route<never>
   params?: object
   isShown: boolean
+  /** Missing for the tabs. */
   onBack?: () => void
 }
 
-/** The place of one screen, below the header bar. */
-export function Screen({ id, load, params, isShown, onBack }: ScreenProps) {
-  const { top, left, right } = useInsets()
-  const height = useHeaderHeight(id)
+/** One screen with its header bar: both come and go together. */
+export function Screen({ id, row, params, isShown, onBack }: ScreenProps) {
+  const { left, right } = useInsets()
   const isTop = useLayers().length === 0 && isShown
   return (
     <ScreenKey value={id}>
       <ScreenIsShown value={isShown}>
-        <KeyboardAvoidingView
-          behavior="padding"
-          style={[styles.screen, { paddingTop: top + height, paddingLeft: left, paddingRight: right }]}
-        >
+        <KeyboardAvoidingView behavior="padding" style={styles.screen}>
           <Shield isTop={isTop} style={styles.fill}>
-            <Catch onBack={onBack}>{load ? <Loaded load={load} params={params} /> : <ToCome onBack={onBack} />}</Catch>
+            <HeaderBar id={id} row={row} params={params} onBack={onBack} />
+            <View style={[styles.fill, { paddingLeft: left, paddingRight: right }]}>
+              <Catch onBack={onBack}>
+                {row.screen ? <Loaded load={row.screen} params={params} /> : <ToCome onBack={onBack} />}
+              </Catch>
+            </View>
           </Shield>
         </KeyboardAvoidingView>
       </ScreenIsShown>

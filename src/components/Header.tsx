@@ -34,13 +34,9 @@ const watch = (watcher: () => void) => {
 }
 
 const nothing: HeaderOptions = {}
-const standardHeight = 50
 
 /** What the screen with this key has put into the header bar. */
 export const useHeaderOf = (screen: string) => useSyncExternalStore(watch, () => screens.get(screen)?.sum ?? nothing)
-
-export const useHeaderHeight = (screen: string) =>
-  useSyncExternalStore(watch, () => screens.get(screen)?.sum.height ?? standardHeight)
 
 /**
  * What this screen adds to the header bar, to be called in every render. What the row of the route

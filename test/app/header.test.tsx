@@ -3,6 +3,7 @@ import { Text } from 'react-native'
 import { HeaderBar } from '../../src/app/HeaderBar'
 import { HeaderButton, useHeader, type HeaderOptions } from '../../src/components/Header'
 import { ScreenKey } from '../../src/components/screenContext'
+import { rowOf } from '../../src/app/routes'
 import { setTopLevelNavigator, type RouteName } from '../../src/services/navigation'
 
 const navigate = jest.fn()
@@ -18,7 +19,7 @@ const show = async (name: RouteName, own: HeaderOptions = {}, params?: object) =
   await cleanup()
   return render(
     <ScreenKey value="a">
-      <HeaderBar screen={{ key: 'a', name, params }} />
+      <HeaderBar id="a" row={rowOf(name)} params={params} onBack={goBack} />
       <Says {...own} />
     </ScreenKey>,
   )
@@ -60,6 +61,6 @@ test('the row of a route stands above what its screen says, side by side', async
 test('a screen that has closed leaves nothing in the bar', async () => {
   const { rerender } = await show('Setup', { content: <Text>四个按钮</Text> })
   expect(screen.getByText('四个按钮')).toBeOnTheScreen()
-  await rerender(<HeaderBar screen={{ key: 'a', name: 'Setup' }} />)
+  await rerender(<HeaderBar id="a" row={rowOf('Setup')} />)
   expect(screen.getByRole('heading')).toHaveTextContent('设置')
 })

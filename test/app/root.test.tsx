@@ -49,7 +49,8 @@ const signIn = async () => {
   await screen.findByText('运营监控', { includeHiddenElements: true })
 }
 
-const heading = () => screen.getByRole('heading')
+/** Of the screen on top. */
+const heading = () => screen.getAllByRole('heading')[0]
 
 beforeEach(() => {
   jest.clearAllMocks()
