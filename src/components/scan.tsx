@@ -1,12 +1,11 @@
-import { StyleSheet, View } from 'react-native'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { readCode, type Code, type CodeName } from '../records/codes'
 import { ask } from './ask'
-import { IconButton } from './IconButton'
-import { useInsets } from './insets'
+import { useBottomInset } from './insets'
 import { OverlayPanel } from './Overlay'
 import { dropLayer, newLayerKey, putLayer } from './overlays'
 import { QrScanner } from './QrScanner'
-import { colors } from './theme'
+import { colors, pressed, sizes } from './theme'
 
 interface Scan<T> {
   caption?: string
@@ -30,8 +29,10 @@ export const scan = <T extends object>({ caption = '将二维码放入框内，�
     }
     const content = (
       <OverlayPanel place="full">
-        <QrScanner caption={caption} onRead={take} onBack={end} />
-        <Close onPress={end} />
+        <View style={styles.panel}>
+          <QrScanner caption={caption} onRead={take} onBack={end} />
+          <Cancel onPress={end} />
+        </View>
       </OverlayPanel>
     )
     putLayer({ key, content, close: end })
@@ -61,13 +62,17 @@ export const scanCode = <N extends CodeName>(name: N, { caption, wrong, refuse }
     },
   })
 
-const Close = ({ onPress }: { onPress: () => void }) => {
-  const { top } = useInsets()
+const Cancel = ({ onPress }: { onPress: () => void }) => {
+  const bottom = useBottomInset()
   return (
-    <View style={[styles.close, { top: top + 4 }]}>
-      <IconButton icon="cross" label="关闭扫码" color={colors.card} size={32} onPress={onPress} />
-    </View>
+    <Pressable role="button" onPress={onPress} style={state => [styles.bar, { marginBottom: bottom }, pressed(state)]}>
+      <Text style={styles.cancel}>取消</Text>
+    </Pressable>
   )
 }
 
-const styles = StyleSheet.create({ close: { position: 'absolute', left: 8 } })
+const styles = StyleSheet.create({
+  panel: { flex: 1, backgroundColor: '#000' },
+  bar: { height: 55, alignItems: 'center', justifyContent: 'center' },
+  cancel: { color: colors.card, fontSize: sizes.large },
+})
