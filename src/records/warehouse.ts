@@ -129,15 +129,7 @@ export const deliveryStatusesShort = ['待检', '待入', '已入', '已出', '�
 
 /** A delivery of consumables, or with `applicatorId` somebody's application for some. */
 export const consumablesMovement = {
-  id: 'id',
-  supplier: 'text',
-  materialNb: 'text',
-  materialName: 'text',
-  orderNb: 'text',
-  recievedAmount: 'number',
-  isOntime: 'number',
-  status: 'number',
-  creator: 'text',
+  ...rmFlowRecord,
   amount: 'number',
   applicatorId: 'id',
   /** What the applicant shows at the store desk. */
