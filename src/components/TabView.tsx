@@ -11,6 +11,7 @@ import {
 import type { IconName } from './Icon'
 import { IconTabBar } from './IconTabBar'
 import { AboveBar } from './insets'
+import { ScreenIsShown, useIsShown } from './screenContext'
 import { colors, pressed, sizes } from './theme'
 
 interface TabPage {
@@ -39,6 +40,7 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
   const [position, setPosition] = useState(start)
   const [seen, setSeen] = useState<readonly number[]>([start])
   const active = Math.min(Math.round(position), pages.length - 1)
+  const isShown = useIsShown()
 
   const show = (next: number) => {
     setPosition(next)
@@ -90,7 +92,9 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
               aria-hidden={index !== active}
               style={{ width, height: '100%' }}
             >
-              <Place>{content[index]}</Place>
+              <ScreenIsShown value={isShown && index === active}>
+                <Place>{content[index]}</Place>
+              </ScreenIsShown>
             </View>
           ))}
         </ScrollView>

@@ -6,7 +6,7 @@ export const ScreenKey = createContext('')
 
 export const ScreenIsShown = createContext(true)
 
-/** False while another screen lies above this one, opened by a push message for instance. */
+/** False while another screen lies above this one, opened by a push message for instance, or another tab is shown. */
 export const useIsShown = () => useContext(ScreenIsShown)
 
 /**
@@ -18,7 +18,7 @@ export const useGoBack = () => {
   return () => (screen ? closeScreen(screen) : goBack())
 }
 
-/** Runs when the user comes back to this screen from one that lay above it. */
+/** Runs when the user comes back to this screen from one that lay above it, or to its tab. */
 export const useReturn = (run: () => void) => {
   const isShown = useIsShown()
   const wasLeft = useRef(false)

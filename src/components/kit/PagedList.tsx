@@ -3,6 +3,7 @@ import { ActivityIndicator, Dimensions, type FlatList, Pressable, StyleSheet, Te
 import { useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
 import type { RefreshEvent } from '../../services/events'
 import { Icon } from '../Icon'
+import { useReturn } from '../screenContext'
 import { boxed, colors, pressed, sizes } from '../theme'
 import { CardList } from './CardList'
 import { useFields } from './fields'
@@ -14,13 +15,17 @@ interface ListProps<S extends Source> {
   of: S
   query?: Query<S>
   reloadOn?: RefreshEvent
+  /** Others change these records all the time: they load again whenever the list is shown again. */
+  reloadOnReturn?: boolean
   empty?: string
   children: (row: RowOf<S>) => ReactElement
 }
 
 /** A list that comes whole. */
-export function WholeList<S extends Source>({ of, query, reloadOn, empty = '暂无数据', children }: ListProps<S>) {
+export function WholeList<S extends Source>(props: ListProps<S>) {
+  const { of, query, reloadOn, reloadOnReturn, empty = '暂无数据', children } = props
   const { rows, busy, failed, load } = useRows(of, query, reloadOn)
+  useReturn(() => void (reloadOnReturn && load()))
   return (
     <CardList rows={rows} onRefresh={load} settled={!busy} failed={failed} empty={empty}>
       {children}
@@ -63,6 +68,7 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     headHeight = 50,
     query,
     reloadOn,
+    reloadOnReturn,
     filter,
     filterRows,
     head,
@@ -105,6 +111,7 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
   // whoever saves deep in a list finds the place again
   const reload = () => void (isNarrowed ? refresh() : start({}, shownPages))
   useLoading(query, reloadOn, open, reload)
+  useReturn(() => void (reloadOnReturn && start(applied, shownPages)))
 
   const search = () => {
     setFiltering(false)
