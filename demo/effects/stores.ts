@@ -37,6 +37,22 @@ const move =
 const moveOrSave = (store: Store) => (context: Context) =>
   'updateType' in context.body ? move(store)(context) : context.next()
 
+/** Who sets up a place names its material, repairs ask for the model: the material's own, or else its number. */
+const saveSpare = (context: Context): Answer => {
+  if ('updateType' in context.body) return move('/ma/maSparepart')(context)
+  const table = context.db.table('/ma/maSparepart')
+  const before = table.find({ id: context.body.id as Id })
+  const answer = context.next()
+  const saved = before?.id ?? answer.savedId
+  const place = saved ? table.find({ id: saved }) : undefined
+  if (place?.materialNb && (!place.modelMn || place.materialNb !== before?.materialNb)) {
+    const { id, materialNb } = place
+    const known = table.find(other => other.id !== id && other.materialNb === materialNb && !!other.modelMn)
+    table.update({ id }, { modelMn: known?.modelMn ?? materialNb })
+  }
+  return answer
+}
+
 const spare =
   (sign: 1 | -1) =>
   ({ db, user, body }: Context): Answer => {
@@ -63,6 +79,8 @@ export const stores: Effects = {
       [`PUT ${store}/updateCurrInv`, move(store)],
     ]),
   ),
+  'POST /ma/maSparepart': saveSpare,
+  'PUT /ma/maSparepart': saveSpare,
   'PUT /ma/maSparepart/draw': spare(-1),
   'PUT /ma/maSparepart/deposit': spare(1),
 

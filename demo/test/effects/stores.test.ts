@@ -51,6 +51,19 @@ test('a spare part is found by its model and drawn while there is any', async ()
   )
 })
 
+test('repairs find spare parts whose place was set up in the app', async () => {
+  const { send, get } = await openPlant().as('store')
+  const places = async (model: string) =>
+    (await get(`/ma/maSparepart?MODEL_MN$eq=${model}`)).dataSource.map((row: { position: string }) => row.position)
+  const [{ materialNb }] = (await get('/ma/maSparepart?MODEL_MN$eq=DCF-210')).dataSource
+  await send('POST', '/ma/maSparepart', { locationNb: 'E-09-01', materialNb, currentInventory: 5 })
+  assert.deepEqual(await places('DCF-210'), ['E-01-01', 'E-09-01'])
+  const { savedId } = await send('POST', '/ma/maSparepart', { locationNb: 'E-09-02', materialNb: 'PT-90' })
+  assert.deepEqual(await places('PT-90'), ['E-09-02'])
+  await send('PUT', '/ma/maSparepart', { id: savedId, materialNb: 'PT-91' })
+  assert.deepEqual([await places('PT-90'), await places('PT-91')], [[], ['E-09-02']])
+})
+
 test('a tool that is lent is known by its number', async () => {
   const { send, get } = await openPlant().as('store')
   const read = async () => (await get('/lg/lgTjInventory?MATERIAL_NB$eq=50001')).dataSource[0]
