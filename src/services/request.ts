@@ -3,7 +3,6 @@ import { emit } from './events'
 import { navigate } from './navigation'
 import { baseUrl } from './settings'
 import { readAccessToken, replaceAccessToken } from './storage'
-import { showToast } from './toast'
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE' | 'PATCH'
 
@@ -82,7 +81,6 @@ export const apiRequest = async <A>(url: string, options: ApiOptions = {}): Prom
   const { method, body, headers = {} } = options
   const isForm = body instanceof FormData
   const token = await tokenFor(headers)
-  if (isForm) showToast('entered formdata request!')
   const attempt = (authorization: Headers) =>
     send(url, {
       credentials: 'include',
