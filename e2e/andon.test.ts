@@ -53,12 +53,26 @@ journey('a call goes from the alarm to the repair report', async plant => {
   await repair.see('删除图片1')
   await repair.tap('问题解除')
   await repair.see('按灯报告')
+  await repair.type('填写故障原因', '电批头磨损')
+
+  // the next alarm closes every screen, and loses nothing
+  const leader = await plant.phone('leader')
+  await leader.tap('工作')
+  await leader.tap('扫码')
+  await leader.tap('螺钉锁付：按灯')
+  await leader.tap('设备故障')
+  await leader.tap('确定')
+  await repair.tap(/^按灯报警/)
+  await repair.tap('我的按灯')
+  await repair.tap('电批不转')
+  await repair.see('删除图片1')
+  await repair.tap('问题解除')
+  await repair.holds('填写故障原因', '电批头磨损')
 
   await operator.tap('关闭')
   await operator.see('操作成功')
   await operator.see('螺钉锁付：按灯')
 
-  await repair.type('填写故障原因', '电批头磨损')
   await repair.type('填写探测方法', '目视')
   await repair.type('填写预防措施', '每周检查')
   await repair.type('填写修复步骤', '更换电批头')

@@ -128,6 +128,21 @@ describe('an alarm', () => {
     expect(saved()).toMatchObject([['POST', '/andon/andon', responder]])
   })
 
+  test('that was stored without an answer is found by the next press', async () => {
+    const answer = plant(rows)
+    backend(request => {
+      if (request.method === 'POST') throw new TypeError('Failed to fetch')
+      return answer(request)
+    })
+    await raise('设备故障')
+    expect(toasts).toEqual(['操作失败，请重新尝试'])
+    const { startTime } = saved()[0][2] as { startTime: number }
+    const own = { id: 8, stationName: '螺钉锁付', breakdownCategory: '设备故障', startTime }
+    backend(plant({ ...rows, andon: [{ ...own, id: 7, breakdownCategory: '质量异常' }, own] }))
+    await press('确定')
+    expect(saved()).toMatchObject([['PUT', '/andon/andon', { id: 8, startTime, ...responder }]])
+  })
+
   test('does not wait for its picture', async () => {
     backend(plant(rows))
     jest.mocked(choosePictures).mockResolvedValue([{ uri: 'file:///a.jpg' }])
@@ -185,6 +200,21 @@ test('a stop is measured in minutes, up to the first try to close it', async () 
   jest.useRealTimers()
 })
 
+test('a stop that has ended is not measured again', async () => {
+  backend(plant({ andon: [{ id: 1, status: 3, endTime: 5, durance: 0.26 }] }))
+  const leave = jest.fn()
+  await render(<StopClock call={{ ...call, startTime: Date.now() - 600_000 }} leave={leave} />)
+  await press('关闭')
+  expect(saved()).toEqual([])
+  expect(leave).toHaveBeenCalled()
+})
+
+test('a call that nobody has handled tells what it knows itself', async () => {
+  backend(plant({}))
+  await render(<AndonDetail params={{ ...call, claimer: '李晓燕', discription: '电批不转' }} />)
+  for (const text of ['李晓燕', '电批不转', '待响应']) expect(await screen.findByText(text)).toBeTruthy()
+})
+
 test('stations go with their line: one of another line would never call', async () => {
   backend(
     plant({
@@ -217,14 +247,14 @@ test('stations go with their line: one of another line would never call', async 
   ])
 })
 
+const machines = {
+  maEquipment: [{ equipmentName: '锁螺丝机' }, { equipmentName: '点胶机' }],
+  maSystem: [{ systemName: '机械系统' }],
+  maEquPart: [{ partName: '电批头', modelMn: 'PT-T10' }],
+}
+
 test('a diagnosis holds what is marked on the screen, and nothing of the equipment before', async () => {
-  backend(
-    plant({
-      maEquipment: [{ equipmentName: '锁螺丝机' }, { equipmentName: '点胶机' }],
-      maSystem: [{ systemName: '机械系统' }],
-      maEquPart: [{ partName: '电批头', modelMn: 'PT-T10' }],
-    }),
-  )
+  backend(plant(machines))
   await render(<AndonDeal params={call} />)
   await screen.findByText('点胶机')
   const save = async () => {
@@ -241,7 +271,7 @@ test('a diagnosis holds what is marked on the screen, and nothing of the equipme
   expect(await save()).toEqual({ ...first, breakdownPart: '电批头', tempMeasure: '修复' })
   await press('问题解除')
   expect(saved().slice(1)).toEqual([
-    ['PUT', '/andon/andonDetail', { ...first, breakdownPart: '电批头', tempMeasure: '修复', repairImages: '[]' }],
+    ['PUT', '/andon/andonDetail', { ...first, breakdownPart: '电批头', tempMeasure: '修复' }],
     ['PUT', '/andon/andon', { id: 1, status: 2 }],
   ])
   backend(plant({}, { andonDetail: 500 }))
@@ -250,12 +280,35 @@ test('a diagnosis holds what is marked on the screen, and nothing of the equipme
 
   await press('点胶机')
   expect(screen.queryByText('问题解除')).toBeNull()
-  expect(await save()).toEqual({ ...first, breakdownEquipment: '点胶机', breakdownPart: null })
+  expect(await save()).toEqual({ ...first, breakdownEquipment: '点胶机', breakdownPart: null, tempMeasure: null })
+})
+
+test('a repair opens as it was saved, and sends only what was touched', async () => {
+  const handling = {
+    id: 501,
+    breakdownEquipment: '锁螺丝机',
+    breakdownSystem: '机械系统',
+    breakdownPart: '电批头',
+    tempMeasure: '修复',
+    repairImages: '[{"url":"a.jpg"}]',
+  }
+  backend(plant({ ...machines, andonDetail: [handling], andon: [{ id: 2, status: 2 }] }))
+  const again = { ...call, id: 2 }
+  await render(<AndonDeal params={again} />)
+  await screen.findByLabelText('删除图片1')
+  expect(screen.getAllByRole('radio', { checked: true })).toHaveLength(4)
+  await press('问题解除')
+  expect(saved()).toEqual([['PUT', '/andon/andon', { id: 2, status: 2 }]])
+  await press('放行')
+  // its caller ended the call meanwhile: it must not stand among the open ones again
+  backend(plant({ andon: [{ id: 2, status: 3 }] }))
+  await press('问题解除')
+  expect(saved()).toEqual([['PUT', '/andon/andonDetail', { id: 501, tempMeasure: '放行' }]])
 })
 
 test('spare parts are drawn as many as were asked for, and never more than there are', async () => {
   backend(plant({ maSparepart: [{ id: 5, partName: '电批头', inventory: 2 }] }))
-  await render(<SpareDraw of="PT-T10" />)
+  await render(<SpareDraw model="PT-T10" />)
   await fireEvent.press(await screen.findByText(/电批头/))
   const draw = () => screen.getByRole('button', { name: '领用' })
   const change = (name: string) => fireEvent.press(screen.getByLabelText(name))
@@ -288,12 +341,18 @@ test('a call ends only when its report is saved', async () => {
   await fill('填写诊断方法', '测量')
   await press('提交报告')
   expect(toasts).toEqual(['保存失败，请重新提交！'])
+  // the next alarm closes every screen
+  await screen.unmount()
+  await render(<AndonReport params={call} />)
   const texts = { breakdownReason: '磨损', detectMethod: '目视', diagnoseMethod: '测量', repairSteps: '更换' }
   expect(saved()).toEqual([['PUT', '/andon/andonDetail', { id: 501, preventMeasure: null, ...texts }]])
 
   backend(plant({}))
   await press('提交报告')
   expect(saved().at(-1)).toEqual(['PUT', '/andon/andon', { id: 1, status: 4 }])
+  await screen.unmount()
+  await render(<AndonReport params={call} />)
+  expect(screen.getByLabelText('填写故障原因')).toHaveDisplayValue('')
 })
 
 const station = { lineId: 22, opStation: '螺钉锁付', isHead: 3, workFlag: 1 }

@@ -7,7 +7,7 @@ import { TabView } from '../../components/TabView'
 import { colors, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
 import { andonStatuses, solvedAndonStatuses, type AndonRecord } from '../../records/andon'
-import { sameId } from '../../records/fields'
+import { numberOf, sameId } from '../../records/fields'
 import { formatDateTime, isoTime } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { CallRow, CallStatus, newestFirst, StopMinutes, useMinutesSince } from './calls'
@@ -34,6 +34,7 @@ const Ongoing = () => (
     headHeight={100}
     query={{ STATUS$le: 2, ...newestFirst }}
     reloadOn="refreshAndonM"
+    reloadOnReturn
     empty="暂无按灯"
   >
     {call => <OngoingCall call={call} />}
@@ -57,7 +58,10 @@ function OngoingCall({ call }: { call: AndonRecord }) {
 }
 
 /** To a tenth of a minute; nothing as long as the caller has not closed the call. */
-const stopOf = ({ durance }: AndonRecord) => durance && Math.round(durance * 10) / 10
+const stopOf = ({ durance }: AndonRecord) => {
+  const minutes = numberOf(durance)
+  return minutes && Math.round(minutes * 10) / 10
+}
 
 const aWeekAgo = () => {
   const date = new Date()
@@ -71,6 +75,7 @@ const Solved = () => (
     rowHeight={100}
     query={() => ({ STATUS$gt: 2, GMT_MODIFIED$gt: aWeekAgo(), ...newestFirst })}
     reloadOn="refreshAndonM"
+    reloadOnReturn
     empty="暂无按灯"
   >
     {call => (
@@ -97,6 +102,7 @@ function History() {
       of="andonH"
       rowHeight={100}
       query={newestFirst}
+      reloadOnReturn
       empty="暂无按灯"
       filter={filter}
       onSearch={filter.clear}
@@ -138,7 +144,7 @@ function History() {
         <CallRow
           call={call}
           siren={styles.square}
-          corner={call.durance != null && <Text style={styles.minutes}>{stopOf(call)} 分钟</Text>}
+          corner={stopOf(call) !== undefined && <Text style={styles.minutes}>{stopOf(call)} 分钟</Text>}
           onPress={() => navigate('AndonDetail', call)}
         >
           <Text style={styles.time}>{formatDateTime(call.startTime)}</Text>

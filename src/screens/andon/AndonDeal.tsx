@@ -1,19 +1,18 @@
-import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Glyph } from '../../components/Glyph'
 import { PictureStrip } from '../../components/PictureStrip'
 import { RadioGroup } from '../../components/RadioGroup'
-import { Choices, named, Page, SaveButton, Section } from '../../components/kit'
+import { Choices, Failed, LoadedChoices, named, Page, SaveButton, Section, useRows } from '../../components/kit'
 import { colors, column, pressed, sizes } from '../../components/theme'
-import { tempMeasures } from '../../records/andon'
-import type { EquipmentPart } from '../../records/equipment'
+import { tempMeasures, type AndonHandling } from '../../records/andon'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putAndon, putAndonDetail } from '../../services/operations/andon'
-import { writePictures } from '../../services/pictures'
+import { putAndonDetail } from '../../services/operations/andon'
+import { deleteDroppedPictures, readPictures, writePictures } from '../../services/pictures'
 import { showToast } from '../../services/toast'
-import { CallHeading } from './calls'
+import { CallHeading, useOwnStop } from './calls'
+import { advance, useKept } from './progress'
 import { SpareDraw } from './SpareDraw'
 
 /** Stands for all that is no production equipment. */
@@ -21,33 +20,46 @@ const noEquipment = '非生产设备类'
 
 const failure = '保存失败，请重新发送！'
 
-interface Diagnosis {
-  equipment?: string
-  system?: string
-  /** null as long as none is chosen for this equipment and system: a part saved before is none of them. */
-  part?: EquipmentPart | null
-  measure?: string
-}
+type Repair = Pick<
+  AndonHandling,
+  'breakdownEquipment' | 'breakdownSystem' | 'breakdownPart' | 'tempMeasure' | 'repairImages'
+>
+
+const nothing: Repair = {}
 
 /** Where the responder takes over a call, finds the fault and ends it. */
 export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
-  const [{ equipment, system, part, measure }, setDiagnosis] = useState<Diagnosis>({})
-  const [pictures, setPictures] = useState<string[]>([])
-
-  /** What was chosen for the old equipment, system or part is chosen anew. */
-  const choose = (next: Diagnosis) => setDiagnosis({ equipment, system, part: null, ...next })
-
-  const diagnosis = {
-    id: call.andonDetailId,
+  const record = useRows('andonDetail', { ID$eq: call.andonDetailId })
+  const [saved] = record.rows
+  // only what was touched here is sent: a colleague may have done the rest
+  const { values: changes, set, forget } = useKept('repair', call, nothing)
+  const {
     breakdownEquipment: equipment,
     breakdownSystem: system,
-    breakdownPart: part && part.partName,
+    breakdownPart: part,
     tempMeasure: measure,
+    repairImages,
+  } = { ...saved, ...changes }
+  const hasParts = !!equipment && equipment !== noEquipment && !!system
+  const parts = useRows('parts', { EQUIPMENT_NAME$eq: hasParts ? equipment : null, SYSTEM_NAME$eq: system ?? null })
+  const model = parts.rows.find(({ partName }) => partName === part)?.modelMn
+  const stop = useOwnStop(call)
+
+  const store = async (some: Repair, rest?: Repair) => {
+    const isChanged = Object.keys(some).length > 0
+    const answer = isChanged ? await putAndonDetail({ id: call.andonDetailId, ...some }) : { code: 200 }
+    if (succeeded(answer)) forget(rest)
+    return succeeded(answer)
+  }
+  const diagnose = async () => {
+    const { repairImages: photos, ...diagnosis } = changes
+    showToast((await store(diagnosis, photos ? { repairImages: photos } : undefined)) ? '保存成功！' : failure)
   }
   const solve = async () => {
-    const handled = await putAndonDetail({ ...diagnosis, repairImages: writePictures(pictures) })
-    const ended = await putAndon({ id: call.id, status: 2 })
-    return succeeded(handled) ? ended : undefined
+    const isStored = await store(changes)
+    if (isStored) deleteDroppedPictures(readPictures(saved?.repairImages), readPictures(repairImages))
+    const ended = await advance(call, { status: 2 })
+    return isStored ? ended : undefined
   }
 
   return (
@@ -61,11 +73,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
       <Page
         buttons={
           <>
-            <Button
-              title="诊断完成"
-              tone={measure ? 'plain' : 'primary'}
-              onPress={async () => showToast(succeeded(await putAndonDetail(diagnosis)) ? '保存成功！' : failure)}
-            />
+            <Button title="诊断完成" tone={measure ? 'plain' : 'primary'} onPress={diagnose} />
             {measure && (
               <SaveButton
                 title="问题解除"
@@ -75,17 +83,19 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
                 leave={() => navigate('AndonReport', call)}
               />
             )}
+            {stop && <Button title="恢复生产" onPress={() => navigate('NewAndon', { raised: stop })} />}
           </>
         }
       >
         <CallHeading call={call} />
+        {record.failed && <Failed onRetry={record.load} />}
         <Section title="选择故障设备">
           <Choices
             of="equipment"
             query={{ OP_NAME$eq: call.stationName }}
             choices={rows => [...named('equipmentName')(rows), { label: '非生产设备类故障', value: noEquipment }]}
             value={equipment}
-            onChange={name => choose({ equipment: name })}
+            onChange={name => set({ breakdownEquipment: name, breakdownPart: null, tempMeasure: null })}
           />
         </Section>
         <Section title="选择故障系统">
@@ -93,17 +103,16 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
             of="system"
             choices={named('systemName')}
             value={system}
-            onChange={name => choose({ system: name })}
+            onChange={name => set({ breakdownSystem: name, breakdownPart: null, tempMeasure: null })}
           />
         </Section>
-        {equipment && equipment !== noEquipment && system && (
+        {hasParts && (
           <Section title="选择问题部件">
-            <Choices
-              of="parts"
-              query={{ EQUIPMENT_NAME$eq: equipment, SYSTEM_NAME$eq: system }}
-              choices={rows => rows.map(row => ({ label: row.partName ?? '', value: row }))}
+            <LoadedChoices
+              from={parts}
+              choices={named('partName')(parts.rows)}
               value={part}
-              onChange={row => choose({ part: row })}
+              onChange={name => set({ breakdownPart: name, tempMeasure: null })}
               empty="未查到该设备相关部件信息"
             />
           </Section>
@@ -112,13 +121,20 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
           <RadioGroup
             choices={tempMeasures.map(name => ({ label: name, value: name }))}
             value={measure}
-            onChange={name => choose({ part, measure: name })}
+            onChange={name => set({ tempMeasure: name })}
           />
         </Section>
-        {measure === '换新' && part?.modelMn && <SpareDraw of={part.modelMn} />}
-        <Section title="上传照片">
-          <PictureStrip pictures={pictures} onChange={setPictures} folder="Andon" />
-        </Section>
+        {measure === '换新' && model && <SpareDraw model={model} />}
+        {/* new photos join those that are stored: both have to be known */}
+        {(saved || (!record.busy && !record.failed)) && (
+          <Section title="上传照片">
+            <PictureStrip
+              pictures={readPictures(repairImages)}
+              onChange={pictures => set({ repairImages: writePictures(pictures) })}
+              folder="Andon"
+            />
+          </Section>
+        )}
       </Page>
     </View>
   )

@@ -3,49 +3,52 @@ import { Button } from '../../components/Button'
 import { PictureStrip } from '../../components/PictureStrip'
 import { Failed, InfoRow, Page, Section, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import { useSlice } from '../../models'
-import { sameId } from '../../records/fields'
+import type { AndonHandling, AndonRecord } from '../../records/andon'
 import { formatDateTime } from '../../services/dates'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
 import { readPictures } from '../../services/pictures'
-import { CallHeading } from './calls'
+import { CallHeading, useOwnStop } from './calls'
 
 const none = '暂无'
 
 /** Everything about one call, to read. */
 export function AndonDetail({ params: call }: ScreenProps<'AndonDetail'>) {
-  const { userId } = useSlice('login')
-  const { rows, failed, load } = useRows('andonDetail', { ID$eq: call.andonDetailId })
+  const { rows, busy, failed, load } = useRows('andonDetail', { ID$eq: call.andonDetailId })
   const [handling] = rows
-  if (failed) return <Failed onRetry={load} />
-  if (!handling) return null
-  // a caller whose clock is gone, with the app that was closed for instance, finds the way back to it
-  const standsStill = !call.endTime && sameId(call.claimerId, userId)
+  const stop = useOwnStop(call)
   const showClock = () => {
     goBack()
-    navigate('NewAndon', { raised: call })
+    navigate('NewAndon', { raised: stop })
   }
   return (
-    <Page buttons={standsStill && <Button title="恢复生产" onPress={showClock} />}>
+    <Page buttons={stop && <Button title="恢复生产" onPress={showClock} />}>
       <CallHeading call={call} />
-      <InfoRow label="触发人员： ">{handling.claimer}</InfoRow>
+      <InfoRow label="触发人员： ">{handling?.claimer || call.claimer}</InfoRow>
       <InfoRow label="触发时间： ">{formatDateTime(call.startTime)}</InfoRow>
       <Words title="故障描述：">{call.discription || none}</Words>
       <Pictures title="故障图片：">{call.andonImages}</Pictures>
-      <InfoRow label="响应人员： ">{handling.responderName || handling.responder || '待响应'}</InfoRow>
-      <InfoRow label="响应时间： ">{formatDateTime(call.respondTime) || '待更新'}</InfoRow>
-      <InfoRow label="故障系统： ">{handling.breakdownSystem || '待更新'}</InfoRow>
-      <InfoRow label="故障设备： ">{handling.breakdownEquipment || '待更新'}</InfoRow>
-      <InfoRow label="临时措施： ">{handling.tempMeasure || '待更新'}</InfoRow>
-      <InfoRow label="问题部件： ">{handling.breakdownPart || '待更新'}</InfoRow>
-      <Pictures title="维修图片：">{handling.repairImages}</Pictures>
-      <Words title="探测方法：">{handling.detectMethod}</Words>
-      <Words title="预防措施：">{handling.preventMeasure}</Words>
-      <Words title="诊断方法：">{handling.diagnoseMethod}</Words>
-      <Words title="修复步骤：">{handling.repairSteps}</Words>
+      {failed && <Failed onRetry={load} />}
+      {(handling || (!busy && !failed)) && <Handling call={call} {...handling} />}
     </Page>
   )
 }
+
+/** What was done about a call: nothing yet when it has no record of that. */
+const Handling = ({ call, ...handling }: AndonHandling & { call: AndonRecord }) => (
+  <>
+    <InfoRow label="响应人员： ">{handling.responderName || handling.responder || '待响应'}</InfoRow>
+    <InfoRow label="响应时间： ">{formatDateTime(call.respondTime) || '待更新'}</InfoRow>
+    <InfoRow label="故障系统： ">{handling.breakdownSystem || '待更新'}</InfoRow>
+    <InfoRow label="故障设备： ">{handling.breakdownEquipment || '待更新'}</InfoRow>
+    <InfoRow label="临时措施： ">{handling.tempMeasure || '待更新'}</InfoRow>
+    <InfoRow label="问题部件： ">{handling.breakdownPart || '待更新'}</InfoRow>
+    <Pictures title="维修图片：">{handling.repairImages}</Pictures>
+    <Words title="探测方法：">{handling.detectMethod}</Words>
+    <Words title="预防措施：">{handling.preventMeasure}</Words>
+    <Words title="诊断方法：">{handling.diagnoseMethod}</Words>
+    <Words title="修复步骤：">{handling.repairSteps}</Words>
+  </>
+)
 
 interface PartProps {
   title: string

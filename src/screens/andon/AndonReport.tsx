@@ -1,8 +1,9 @@
-import { Page, SaveButton, TextRow, useFields } from '../../components/kit'
+import { fieldsOf, Page, SaveButton, TextRow } from '../../components/kit'
 import { succeeded } from '../../services/api'
 import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
 import { CallHeading, showMyCalls } from './calls'
+import { useKept } from './progress'
 
 const questions = [
   { name: 'breakdownReason', title: '填写故障原因', hint: '输入原因分析' },
@@ -14,15 +15,18 @@ const questions = [
 
 type Report = Record<(typeof questions)[number]['name'], string | null>
 
+const empty: Report = {
+  breakdownReason: null,
+  detectMethod: null,
+  preventMeasure: null,
+  diagnoseMethod: null,
+  repairSteps: null,
+}
+
 /** What the responder found out ends the case. */
 export function AndonReport({ params: call }: ScreenProps<'AndonReport'>) {
-  const { values, text } = useFields<Report>({
-    breakdownReason: null,
-    detectMethod: null,
-    preventMeasure: null,
-    diagnoseMethod: null,
-    repairSteps: null,
-  })
+  const { values, set, forget } = useKept('report', call, empty)
+  const { text } = fieldsOf(values, set)
   const isComplete =
     values.breakdownReason !== null &&
     values.detectMethod !== null &&
@@ -32,7 +36,9 @@ export function AndonReport({ params: call }: ScreenProps<'AndonReport'>) {
   const submit = async () => {
     const report = await putAndonDetail({ id: call.andonDetailId, ...values })
     // the call stays open until its report is safe
-    return succeeded(report) ? putAndon({ id: call.id, status: 4 }) : undefined
+    const answer = succeeded(report) ? await putAndon({ id: call.id, status: 4 }) : undefined
+    if (succeeded(answer)) forget()
+    return answer
   }
 
   return (

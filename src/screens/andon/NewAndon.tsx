@@ -1,13 +1,14 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
 import { PictureStrip } from '../../components/PictureStrip'
-import { Choices, named, Page, Section, TextRow } from '../../components/kit'
+import { Choices, named, Page, Section, TextRow, useMe } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { readRows, useSlice } from '../../models'
 import { succeeded } from '../../services/api'
+import { toDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putAndon } from '../../services/operations/andon'
+import { putAndon, queryAndon } from '../../services/operations/andon'
 import { readPictures, writePictures } from '../../services/pictures'
 import { showToast } from '../../services/toast'
 import { StopClock } from './StopClock'
@@ -18,7 +19,7 @@ const failure = '操作失败，请重新尝试'
 export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon'>) {
   const { lineId, opStation } = useSlice('workScan')
   const { userId } = useSlice('login')
-  const [me] = useSlice('myInfo').myInfoData
+  const { me } = useMe()
   const leave = useGoBack()
   const [category, setCategory] = useState<string>()
   const [responders, setResponders] = useState<ReturnType<typeof lookUp>>()
@@ -28,28 +29,40 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
   const lookUp = (name: string) =>
     readRows('andonResp', { LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: name })
 
+  /** When the first alarm went out that nobody has answered: it may have arrived all the same. */
+  const unheard = useRef<number>(undefined)
+  const findOwn = async () => {
+    if (!unheard.current) return []
+    const calls = await readRows(queryAndon, { CLAIMER_ID$eq: userId, START_TIME$ge: new Date(unheard.current) })
+    return calls?.filter(call => call.stationName === opStation && (call.breakdownCategory || undefined) === category)
+  }
+
   const raise = async () => {
     const found = category ? ((await responders) ?? (await lookUp(category))) : []
-    // without this answer the alarm would reach nobody
-    if (!found) return showToast(failure)
+    const [own] = (await findOwn()) ?? [null]
+    // without the one the alarm would reach nobody, without the other somebody twice
+    if (!found || own === null) return showToast(failure)
+    const startTime = own ? toDate(own.startTime!).getTime() : Date.now()
     const call = {
+      id: own?.id,
       lineId,
       lineName,
       stationName: opStation,
       breakdownCategory: category ?? null,
       discription: description ?? null,
       andonImages: writePictures(pictures),
-      claimer: me?.realName,
+      claimer: (me ?? (await readRows('myInfo', { USER_ID$eq: userId }))?.[0])?.realName,
       claimerId: userId,
-      startTime: Date.now(),
+      startTime,
       responder: found[0]?.responder ?? null,
       responderId: found[0]?.responderId ?? null,
       deviceId: found[0]?.deviceId ?? null,
     }
     const answer = await putAndon(call)
+    unheard.current = answer ? undefined : (unheard.current ?? startTime)
     if (!succeeded(answer)) return showToast(failure)
     // opens this screen again if it was left meanwhile: the line stands still all the same
-    navigate('NewAndon', { raised: { ...call, id: answer.savedId, startTime: Date.now() } })
+    navigate('NewAndon', { raised: own ? call : { ...call, id: answer.savedId, startTime: Date.now() } })
   }
 
   // an alarm does not wait for its pictures: those that were still on their way are added to it

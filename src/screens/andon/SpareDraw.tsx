@@ -5,26 +5,27 @@ import { IconButton } from '../../components/IconButton'
 import { RadioGroup } from '../../components/RadioGroup'
 import { Failed, Section, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import { sameId, type Id } from '../../records/fields'
+import { numberOf, sameId, type Id } from '../../records/fields'
 import { succeeded } from '../../services/api'
 import { drawSpare } from '../../services/operations/equipment'
 import { showToast } from '../../services/toast'
 
 /** Takes spare parts of one model out of the consumables store. */
-export function SpareDraw({ of: model }: { of: string }) {
+export function SpareDraw({ model }: { model: string }) {
   const { rows, busy, failed, load } = useRows('spare', { MODEL_MN$eq: model })
   const [chosen, setChosen] = useState<Id>()
   const [amount, setAmount] = useState(1)
-  const [result, setResult] = useState<string>()
+  const [drawn, setDrawn] = useState<boolean>()
   const spare = rows.find(row => sameId(row.id, chosen))
-  const stock = spare?.inventory ?? 0
+  const stock = numberOf(spare?.inventory) ?? 0
+  const reserve = numberOf(spare?.safetyStock) ?? 0
   const isPossible = amount >= 1 && amount <= stock
 
   const draw = async () => {
-    setResult(undefined)
+    setDrawn(undefined)
     const answer = await drawSpare({ drawAmount: amount, spareId: chosen })
     if (!succeeded(answer)) return showToast('操作失败，请重新尝试')
-    setResult(answer.rows === 0 ? '库存不足' : '操作成功')
+    setDrawn(answer.rows !== 0)
     void load()
   }
 
@@ -36,7 +37,7 @@ export function SpareDraw({ of: model }: { of: string }) {
         <>
           <RadioGroup
             choices={rows.map(({ id, partName, modelMn, position, inventory }) => ({
-              label: `${partName}   ${modelMn}  库位${position}  ${inventory} PCS`,
+              label: `${partName ?? ''}   ${modelMn ?? ''}  库位${position ?? ''}  ${numberOf(inventory) ?? 0} PCS`,
               value: id ?? '',
             }))}
             value={chosen}
@@ -50,11 +51,12 @@ export function SpareDraw({ of: model }: { of: string }) {
             <Button
               title="领用"
               disabled={!isPossible}
-              color={isPossible ? (amount > stock - (spare?.safetyStock ?? 0) ? '#ffa500' : '#008000') : '#c0c0c0'}
+              color={isPossible ? (amount > stock - reserve ? '#ffa500' : '#008000') : '#c0c0c0'}
               onPress={draw}
             />
           </View>
-          {result && <Text style={styles.red}>{result}</Text>}
+          {drawn && <Text style={styles.green}>操作成功</Text>}
+          {drawn === false && <Text style={styles.red}>库存不足</Text>}
         </>
       )}
     </Section>
@@ -65,5 +67,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap' },
   label: { fontSize: sizes.text, color: colors.label },
   red: { fontSize: sizes.text, color: colors.red },
+  green: { fontSize: sizes.text, color: '#008000' },
   amount: { minWidth: 56, textAlign: 'center', fontWeight: 'bold' },
 })

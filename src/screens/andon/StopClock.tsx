@@ -4,8 +4,11 @@ import { Button } from '../../components/Button'
 import { useSubmit } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { AndonRecord } from '../../records/andon'
+import { numberOf } from '../../records/fields'
 import { formatTime, toDate } from '../../services/dates'
 import { putAndon } from '../../services/operations/andon'
+import { showToast } from '../../services/toast'
+import { readCall } from './progress'
 
 /** Covers the screen for as long as the line stands still. */
 export function StopClock({ call, leave }: { call: AndonRecord; leave: () => void }) {
@@ -17,18 +20,25 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
     const timer = setInterval(() => setNow(Date.now()), 1000)
     return () => clearInterval(timer)
   }, [running])
-  const minutes = (now - toDate(call.startTime ?? now).getTime()) / 60_000
+  const minutes = numberOf((now - toDate(call.startTime ?? now).getTime()) / 60_000)
 
   const close = async () => {
     // another try after a failure must not lengthen the stop
     setRunning(false)
-    const end = () => putAndon({ id: call.id, status: 3, durance: minutes, endTime: Date.now() })
-    await submit(end, {
-      refreshes: 'refreshAndonM',
-      success: '操作成功',
-      failure: '操作失败，请重新尝试',
-      leave,
-    })
+    let success = '操作成功'
+    const end = async () => {
+      const before = await readCall(call)
+      if (!before) return undefined
+      // a clock that has lain somewhere since must not measure the stop anew
+      if (before.endTime) {
+        success = '生产此前已恢复，停机时长不变'
+        return { code: 200 }
+      }
+      const isReported = Number(before.status) > 3
+      return putAndon({ id: call.id, ...(!isReported && { status: 3 }), durance: minutes, endTime: Date.now() })
+    }
+    const outcome = { refreshes: 'refreshAndonM', failure: '操作失败，请重新尝试', leave } as const
+    if (await submit(end, outcome)) showToast(success)
   }
 
   return (
@@ -39,7 +49,7 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
           {formatTime(now)}
         </Text>
         <Text style={styles.stop}>
-          停机 <Text style={styles.minutes}>{Math.round(minutes)}</Text> 分钟
+          停机 <Text style={styles.minutes}>{minutes === undefined ? '--' : Math.round(minutes)}</Text> 分钟
         </Text>
         {!call.deviceId && !call.status && (
           <Text style={styles.unheard}>报警未能送达，请直接联系{call.responder ?? '相关人员'}</Text>

@@ -1,11 +1,15 @@
 import { useEffect, useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import { Glyph } from '../../components/Glyph'
+import { useRows } from '../../components/kit'
 import { Picture } from '../../components/Picture'
 import { card, colors, pressed, sizes } from '../../components/theme'
+import { useSlice } from '../../models'
 import type { AndonRecord } from '../../records/andon'
-import { timeDiff2Minute, type Moment } from '../../services/dates'
+import { sameId } from '../../records/fields'
+import { timeDiff2Minute, toDate, type Moment } from '../../services/dates'
 import { navigate } from '../../services/navigation'
+import { queryAndon } from '../../services/operations/andon'
 import { readPictures } from '../../services/pictures'
 
 export const newestFirst = { GMT_CREAT$orderBy: 'DESC' } as const
@@ -33,7 +37,15 @@ export function useMinutesSince(moment: Moment | null | undefined) {
     const timer = setInterval(() => redraw(Date.now()), 60_000)
     return () => clearInterval(timer)
   }, [])
-  return timeDiff2Minute(moment ?? '')
+  return Number.isNaN(toDate(moment ?? '').getTime()) ? undefined : timeDiff2Minute(moment!)
+}
+
+/** The stop that the user has called and not yet ended: the way back to its clock, which closes with the app. */
+export function useOwnStop(call: AndonRecord) {
+  const { userId } = useSlice('login')
+  const isMine = sameId(call.claimerId, userId)
+  const [now = call] = useRows(queryAndon, { ID$eq: isMine ? call.id : null }, 'refreshAndonM').rows
+  return isMine && !now.endTime ? now : undefined
 }
 
 interface CallRowProps {

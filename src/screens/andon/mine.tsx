@@ -19,6 +19,7 @@ export function AndonM() {
       of="andonM"
       query={{ STATUS$lt: 3, RESPONDER_ID$eq: userId, ...newestFirst }}
       reloadOn="refreshAndonM"
+      reloadOnReturn
       empty="暂无按灯"
     >
       {call => <MyCall call={call} age={inMinutes} onPress={() => navigate('AndonDeal', call)} />}
@@ -30,7 +31,13 @@ export function AndonM() {
 export function OpenList() {
   const { userId } = useSlice('login')
   return (
-    <WholeList of="andonO" query={{ RESPONDER_ID$eq: userId, STATUS$eq: 3, ...newestFirst }} empty="暂无待完结">
+    <WholeList
+      of="andonO"
+      query={{ RESPONDER_ID$eq: userId, STATUS$eq: 3, ...newestFirst }}
+      reloadOn="refreshAndonM"
+      reloadOnReturn
+      empty="暂无待完结"
+    >
       {call => <MyCall call={call} age={ageText} onPress={() => navigate('AndonReport', call)} />}
     </WholeList>
   )
@@ -54,7 +61,7 @@ function MyCall({ call, age, onPress }: MyCallProps) {
         {call.discription}
       </Text>
       {pictures.length > 0 && <PictureStrip pictures={pictures} size={50} />}
-      <Text style={styles.age}>{age(minutes)}</Text>
+      {minutes !== undefined && <Text style={styles.age}>{age(minutes)}</Text>}
     </Pressable>
   )
 }

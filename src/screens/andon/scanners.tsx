@@ -9,6 +9,7 @@ import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
 import { showToast } from '../../services/toast'
 import { showMyCalls } from './calls'
+import { isOver, readCall } from './progress'
 
 const caption = '将二维码放入框内，即可自动扫描'
 const invalid = '二维码无效，请将手机对准二维码重新尝试'
@@ -31,9 +32,11 @@ export function AcceptAndonQR({ params: call }: ScreenProps<'AcceptAndonQR'>) {
     const station = readCode('station', text)
     if (!station || !sameId(station.lineId, call.lineId) || !sameId(station.opStation, call.stationName))
       return refuse(text ? wrong : invalid)
-    if (!succeeded(await putAndon({ id: call.id, status: 1, respondTime: Date.now() })))
+    const now = await readCall(call)
+    const isLate = !!now && isOver(now)
+    if (!isLate && !succeeded(now && (await putAndon({ id: call.id, status: 1, respondTime: Date.now() }))))
       return fail('签到发送失败!，请重新扫码！')
-    showToast('签到发送成功！')
+    showToast(isLate ? '生产已恢复，无需接手' : '签到发送成功！')
     refresh('refreshAndonM')
     goBack()
   }
