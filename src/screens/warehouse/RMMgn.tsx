@@ -14,11 +14,10 @@ import { formatDate } from '../../services/dates'
 import type { RefreshEvent } from '../../services/events'
 import { queryPart2Kpi } from '../../services/kpiCards'
 import { navigate } from '../../services/navigation'
+import { short } from './parts'
 
 const latest = { GMT_CREAT$orderBy: 'DESC', LIMIT$last: 'limit 5' } as const
 const longest = { REPLENISH_LT$orderBy: 'DESC', LIMIT$last: 'limit 10' } as const
-
-const short = (text: string | null | undefined, length: number) => `${(text ?? '').slice(0, length)}..`
 
 /** What the raw-material store looks like today, and the way to its tasks. */
 export function RMMgn() {
@@ -56,8 +55,8 @@ export function RMMgn() {
           query={latest}
           reloadOn="refreshDeposit"
           columns={[
-            ['供应商', delivery => short(delivery.supplier, 6), 1.5],
-            ['物料名称', delivery => short(delivery.materialName, 8), 1.5],
+            ['供应商', delivery => `${short(delivery.supplier, 6)}..`, 1.5],
+            ['物料名称', delivery => `${short(delivery.materialName, 8)}..`, 1.5],
             ['数量', delivery => delivery.recievedAmount, 0.8],
             ['状态', delivery => labelOf(deliveryStatusesShort, delivery.status, '已退'), 0.7],
             ['操作日期', delivery => formatDate(delivery.gmtCreat), 1.7],
@@ -68,7 +67,7 @@ export function RMMgn() {
           of="topNotd"
           query={longest}
           columns={[
-            ['供应商名称', ({ supplier }) => short(supplier, 12), 2],
+            ['供应商名称', ({ supplier }) => `${short(supplier, 12)}..`, 2],
             ['非准时交付次数', ({ notd }) => notd],
           ]}
         />

@@ -117,10 +117,10 @@ export const figure =
   <S extends Source>(of: S, query: FilterOf<S>, count: (rows: RowOf<S>[]) => number) =>
   async () => {
     const rows = await readRows(of, query)
-    return rows && count(rows)
+    return rows && Number(count(rows))
   }
 
 export const howMany = (rows: readonly unknown[]) => rows.length
 /** What lies at all of these places together. */
 export const inStock = (places: readonly { currentInventory?: number | null }[]) =>
-  places.reduce((sum, { currentInventory }) => sum + (currentInventory ?? 0), 0)
+  places.reduce((sum, { currentInventory }) => sum + Number(currentInventory ?? 0), 0)

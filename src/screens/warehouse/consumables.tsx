@@ -20,7 +20,7 @@ import { navigate, type ScreenProps } from '../../services/navigation'
 import { applyCs, queryCsFlowWithApplicator } from '../../services/operations/warehouse'
 import { figure, howMany, useBooking } from './bookings'
 import { ToDeposit } from './deliveries'
-import { Segments, Unfinished } from './parts'
+import { Segments, short, Unfinished } from './parts'
 
 const newestFirst = { GMT_CREAT$orderBy: 'DESC' } as const
 export const thisYear = () => new Date(new Date().getFullYear(), 0, 1)
@@ -164,7 +164,7 @@ const MovementCard = ({ movement }: { movement: ConsumablesMovement }) => {
   const isDelivery = (movement.status ?? 0) < 6
   return (
     <RecordCard>
-      <Cell label={isDelivery ? '供货厂商' : '————'}>{movement.supplier?.slice(0, 6) || '申领项'}</Cell>
+      <Cell label={isDelivery ? '供货厂商' : '————'}>{short(movement.supplier, 6) || '申领项'}</Cell>
       <Cell label={isDelivery ? '订单编号' : '领取密钥'}>{isDelivery ? movement.orderNb : movement.randomCode}</Cell>
       <Cell label="物料名称">{movement.materialName}</Cell>
       <Cell label="物料编号">{movement.materialNb}</Cell>

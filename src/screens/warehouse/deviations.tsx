@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { ActionButton, Cell, Page, PagedList, RecordCard, TextRow, useForm } from '../../components/kit'
 import { colors } from '../../components/theme'
-import { labelOf } from '../../records/fields'
+import { labelOf, sameId } from '../../records/fields'
 import { deviationStatuses } from '../../records/warehouse'
 import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -50,7 +50,7 @@ const outcomes = [
 export function InvDevReport({ params: { id, status } }: ScreenProps<'InvDevReport'>) {
   const [isSolved, setSolved] = useState(false)
   const form = useForm(putInvDev, { id, reason: null, action: null, preventMeasure: null })
-  const solved = status === 1 ? 2 : status === 3 ? 4 : status
+  const solved = sameId(status, 1) ? 2 : sameId(status, 3) ? 4 : status
   return (
     <Page
       buttons={

@@ -6,6 +6,9 @@ import { SegmentedControl } from '../../components/SegmentedControl'
 import { colors, column, sizes } from '../../components/theme'
 import { useUnfinished } from './bookings'
 
+/** Suppliers and materials are known by the first characters of their long names. */
+export const short = (name: string | null | undefined, length: number) => String(name ?? '').slice(0, length)
+
 /** Where one scans instead of typing. */
 export const ScanBand = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <ActionBand actions={[{ label: title, glyph: 'scan', onPress }]} />
@@ -20,7 +23,8 @@ interface Level {
 
 /** How full a place is; what lies above its limit shows in red. A place without a limit has no bar. */
 function StockLevelBar({ current, max, action }: Level) {
-  const share = max && max > 0 ? Math.max(0, current ?? 0) / max : undefined
+  const limit = Number(max)
+  const share = limit > 0 ? Math.max(0, Number(current) || 0) / limit : undefined
   if (share === undefined && !action) return null
   const isOver = share !== undefined && share > 1
   return (
@@ -32,7 +36,7 @@ function StockLevelBar({ current, max, action }: Level) {
           <View aria-hidden style={[styles.track, isOver && styles.over]}>
             <View style={[styles.fill, isOver && styles.limit, { width: `${100 * (isOver ? 1 / share : share)}%` }]} />
           </View>
-          <Text style={styles.max}>{max!.toFixed(0)}</Text>
+          <Text style={styles.max}>{limit.toFixed(0)}</Text>
         </>
       )}
       {action}

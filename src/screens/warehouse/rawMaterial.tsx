@@ -13,7 +13,7 @@ import { labelOf } from '../../records/fields'
 import { deliveryStatuses } from '../../records/warehouse'
 import { formatDate } from '../../services/dates'
 import { navigate } from '../../services/navigation'
-import { Segments, StockCard } from './parts'
+import { Segments, short, StockCard } from './parts'
 import { StockTake } from './StockTake'
 
 const searches = {
@@ -114,7 +114,7 @@ export function RMFlow() {
       >
         {delivery => (
           <RecordCard>
-            <Cell label="供货厂商">{(delivery.supplier ?? '').slice(0, 6)}..</Cell>
+            <Cell label="供货厂商">{short(delivery.supplier, 6)}..</Cell>
             <Cell label="订单编号">{delivery.orderNb}</Cell>
             <Cell label="物料名称">{delivery.materialName}</Cell>
             <Cell label="物料编号">{delivery.materialNb}</Cell>

@@ -6,6 +6,7 @@ import { Failed, Heading, InfoRow, Page, SaveButton, TextRow, useFields, useRows
 import { scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
+import { sameId } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -45,6 +46,8 @@ const stores = {
   cs: { of: 'csFlow', put: putCsFlow, refreshes: ['refreshDeposit', 'refreshCs'], success: undefined },
 } as const
 
+const isInspected = ({ insExempted }: PurchaseOrder) => sameId(insExempted, 0)
+
 interface ConfirmProps {
   store: keyof typeof stores
   receipt: ScreenProps<'RecieveConfirm'>['params']
@@ -65,13 +68,13 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
     const rules = await readRows('kpiRule', { RULE_NAME$eq: 'tolerance_otd' })
     before.current ??= (await readRows('purOrder', { ID$eq: order.id }))?.[0]
     if (!rules || !before.current) return undefined
-    const { id, supplierName, materialName, materialNb, insExempted } = before.current
+    const { id, supplierName, materialName, materialNb } = before.current
     const { isOntime, status } = receiptOf(before.current, amount, Date.now(), rules[0]?.ruleValue ?? 0)
     const updated = await putPurOrder({ id, ...(status !== undefined && { status }) })
     if (!succeeded(updated)) return updated
     const delivery = { supplier: supplierName, materialName, materialNb, orderNb: purOrderNb, recievedAmount: amount }
     return book(delivery, {
-      send: () => put({ ...delivery, isOntime, status: insExempted === 0 ? 0 : 1 }),
+      send: () => put({ ...delivery, isOntime, status: isInspected(order) ? 0 : 1 }),
       read: figure(of, { ORDER_NB$eq: purOrderNb }, howMany),
       by: 1,
     })
@@ -95,7 +98,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
       <InfoRow label="供应商名称：">{order?.supplierName}</InfoRow>
       <InfoRow label="物料名称：">{order?.materialName}</InfoRow>
       <InfoRow label="物料编码：">{order?.materialNb}</InfoRow>
-      <InfoRow label="是否免检：">{order && (order.insExempted === 0 ? '否' : '是')}</InfoRow>
+      <InfoRow label="是否免检：">{order && (isInspected(order) ? '否' : '是')}</InfoRow>
       <TextRow
         label="到货数量："
         numeric
@@ -103,7 +106,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
         placeholder={deliveryAmount ? String(deliveryAmount) : undefined}
         {...form.text('amount')}
       />
-      {order && <WayOn inspected={order.insExempted === 0} />}
+      {order && <WayOn inspected={isInspected(order)} />}
     </Page>
   )
 }

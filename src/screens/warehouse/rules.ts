@@ -18,7 +18,8 @@ const afterFurther: Record<number, readonly [number, number]> = { 1: afterFirst.
 export const receiptOf = (order: PurchaseOrder, amount: number, now: number, tolerance: number) => {
   const due = order.arriveDate ? toDate(order.arriveDate).getTime() : now
   const timing = now > due + tolerance ? 'late' : now < due - tolerance ? 'early' : 'onTime'
-  const isComplete = (order.depositAmount ?? 0) + amount >= (order.purAmount ?? 0)
-  const statuses = order.status ? afterFurther[order.status] : afterFirst[timing]
+  const isComplete = Number(order.depositAmount ?? 0) + amount >= Number(order.purAmount ?? 0)
+  const before = Number(order.status ?? 0)
+  const statuses = before ? afterFurther[before] : afterFirst[timing]
   return { isOntime: timing === 'onTime' ? 1 : 0, status: statuses?.[isComplete ? 1 : 0] }
 }

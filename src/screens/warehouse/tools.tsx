@@ -144,7 +144,7 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
 /** A code that was photographed hands on nothing that has been given back since. */
 const isStillOut = async (id: Id) => {
   const loan = await loanOf(id)
-  return loan && (loan.isBorrow === 1 ? { code: 200 } : { code: 409, msg: '该工装已归还或移交' })
+  return loan && (sameId(loan.isBorrow, 1) ? { code: 200 } : { code: 409, msg: '该工装已归还或移交' })
 }
 
 /** What the user has borrowed. */
@@ -163,9 +163,9 @@ export function TJReturn() {
     if (!shelf) return
     const book = async () => {
       const loan = await loanOf(id!)
-      if (loan?.isBorrow === 3) return '该工装已移交，请刷新'
+      if (sameId(loan?.isBorrow, 3)) return '该工装已移交，请刷新'
       // the answer to the last press got lost, and somebody else may have the tool by now
-      if (loan?.isBorrow === 0) return { code: 200 }
+      if (sameId(loan?.isBorrow, 0)) return { code: 200 }
       const stored = loan && (await updateTjInventory({ materialNb, locaStatus: 1 }))
       return succeeded(stored) ? putTjFlow({ id, isBorrow: 0 }) : stored
     }
@@ -213,8 +213,8 @@ export const TJFlow = ({ params: { materialNb } }: ScreenProps<'TJFlow'>) => (
         <Cell label="组织名称">{loan.orgName}</Cell>
         <Cell label="借出日期">{formatDate(loan.gmtCreat)}</Cell>
         <Cell label="操作人员">{loan.operator}</Cell>
-        <Cell label={loan.isBorrow === 3 ? '移交日期' : '归还日期'}>
-          {loan.isBorrow === 1 ? '在持' : formatDate(loan.gmtUpDate)}
+        <Cell label={sameId(loan.isBorrow, 3) ? '移交日期' : '归还日期'}>
+          {sameId(loan.isBorrow, 1) ? '在持' : formatDate(loan.gmtUpDate)}
         </Cell>
       </RecordCard>
     )}
