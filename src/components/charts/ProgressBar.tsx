@@ -13,7 +13,7 @@ export function ProgressBar({ percent, target, color = 'rgb(19,194,194)', stroke
   const part = (share: number) => `${Math.min(Math.max(share, 0), 1) * 100}%` as const
   return (
     <View
-      role="progressbar"
+      role="meter"
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={Math.round((percent ?? 0) * 100)}
