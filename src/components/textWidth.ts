@@ -3,4 +3,4 @@ const letterWidth = (letter: string) =>
 
 /** About as wide as the text is drawn: a Chinese character fills a square, others a little more than half. */
 export const textWidth = (text: string, size: number) =>
-  [...text].reduce((sum, letter) => sum + letterWidth(letter), 0) * size
+  [...String(text)].reduce((sum, letter) => sum + letterWidth(letter), 0) * size

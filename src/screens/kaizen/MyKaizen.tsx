@@ -74,7 +74,7 @@ function MyKaizenCard({ project }: { project: KaizenProject }) {
       <Text style={styles.time}>截止时间 {formatDateTime(endDate)}</Text>
       <View style={styles.line}>
         <View style={styles.progress}>
-          <Progress of={Number(project.currentStage ?? 0) / allSaved} />
+          <Progress part={Number(project.currentStage) / allSaved} />
         </View>
         {status > 2 ? (
           <Text style={styles.small}>{`公众打分：${publicScore}   裁判打分：${judgeScore}`}</Text>

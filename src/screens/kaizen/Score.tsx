@@ -39,7 +39,7 @@ export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
       )}
       <Missing {...sheet} />
       {sheet.rows.map(({ subject, data = [] }, index) => (
-        <Section key={index} title={`${index + 1}. ${subject}`}>
+        <Section key={index} title={`${index + 1}. ${subject ?? ''}`}>
           <RadioGroup
             choices={data.map(option => ({ label: option.options ?? '', value: option }))}
             value={answers[index]}

@@ -30,7 +30,7 @@ export const Face = ({ name, picture, color = colors.blue }: FaceProps) => (
     {picture ? (
       <Picture reference={picture} size={50} icon="user" />
     ) : (
-      <Text style={styles.initials}>{name?.slice(-2) || '某某'}</Text>
+      <Text style={styles.initials}>{String(name ?? '').slice(-2) || '某某'}</Text>
     )}
   </View>
 )

@@ -3,7 +3,7 @@ import type { CentsRule, JudgeScore } from '../../records/kaizen'
 const isMajor = (score: JudgeScore) => Number(score.isMajor) === 1
 
 const mean = (scores: readonly JudgeScore[]) =>
-  scores.length ? scores.reduce((sum, { points }) => sum + Number(points ?? 0), 0) / scores.length : 0
+  scores.length ? scores.reduce((sum, { points }) => sum + (Number(points) || 0), 0) / scores.length : 0
 
 /** In hundredths, which have no tail of nines. */
 const percent = (share: number) => Math.round(share * 10_000) / 100
@@ -14,17 +14,17 @@ export const settle = (scores: readonly JudgeScore[], rule: CentsRule | undefine
   const others = scores.filter(score => !isMajor(score))
   const judgeScore = mean(judges)
   const publicScore = mean(others)
-  const weight = Number(rule?.judgerScoreWeight ?? 0)
+  const weight = Number(rule?.judgerScoreWeight) || 0
   const overall = rule ? judgeScore * weight + publicScore * (1 - weight) : 0
-  const judgeQuorum = chiefJudges * Number(rule?.percentOfJudgerScoredToCollect ?? 0)
-  const publicQuorum = Number(rule?.amountOfPublicScoredToCollect ?? 0)
+  const judgeQuorum = chiefJudges * (Number(rule?.percentOfJudgerScoredToCollect) || 0)
+  const publicQuorum = Number(rule?.amountOfPublicScoredToCollect) || 0
   return {
     judges,
     others,
     judgeScore,
     publicScore,
     overall,
-    reward: Number(rule?.scoreCentsRatio ?? 0) * overall,
+    reward: (Number(rule?.scoreCentsRatio) || 0) * overall,
     judgeQuorum,
     publicQuorum,
     judgeWeight: rule && `${percent(weight)}%`,

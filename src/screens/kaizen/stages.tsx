@@ -18,7 +18,10 @@ export type Stage = (typeof stages)[number]
 export const allSaved = stages.length + 1
 
 /** Pictures of a stage are stored as their keys, joined by ",". */
-export const splitKeys = (keys: string | null | undefined) => (keys ?? '').split(',').filter(Boolean)
+export const splitKeys = (keys: string | null | undefined) =>
+  String(keys ?? '')
+    .split(',')
+    .filter(Boolean)
 
 interface StageStripProps {
   project: KaizenProject | undefined

@@ -10,12 +10,12 @@ import { formatDateTime } from '../../services/dates'
 import { Missing } from './parts'
 
 /** As far as something is done: the bar, and the figure behind it with two decimals at most. */
-export const Progress = ({ of: part }: { of: number }) => (
+export const Progress = ({ part }: { part: number | null | undefined }) => (
   <View style={styles.progress}>
     <View style={styles.bar}>
       <ProgressBar percent={part} strokeWidth={4.5} color={colors.blue} />
     </View>
-    <Text style={styles.percent}>{Math.round(part * 10_000) / 100}%</Text>
+    <Text style={styles.percent}>{Math.round((Number(part) || 0) * 10_000) / 100}%</Text>
   </View>
 )
 
@@ -37,7 +37,7 @@ export const TaskBlock = ({ task }: { task: KaizenTask }) => (
     <Line label="完成状态">
       <TaskStatus of={task} />
     </Line>
-    <Progress of={Number(task.taskProgress ?? 0)} />
+    <Progress part={task.taskProgress} />
   </View>
 )
 

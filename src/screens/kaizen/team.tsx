@@ -3,6 +3,7 @@ import { IconButton } from '../../components/IconButton'
 import { Section, useRows, useSubmit } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
 import { colors } from '../../components/theme'
+import { useWork } from '../../components/useWork'
 import type { KaizenProject, TeamMember } from '../../records/kaizen'
 import { navigate } from '../../services/navigation'
 import { deleteTeam } from '../../services/operations/kaizen'
@@ -13,6 +14,7 @@ export function TeamEditor({ project: { id, title } }: { project: KaizenProject 
   const team = useRows('team', { KAIZEN_ID$eq: id })
   useReturn(() => void team.load())
   const submit = useSubmit()
+  const { start } = useWork()
   const remove = async (member: TeamMember) => {
     if (await submit(() => deleteTeam({ ID$eq: member.id }), { failure: '删除失败！' })) await team.load()
   }
@@ -26,7 +28,7 @@ export function TeamEditor({ project: { id, title } }: { project: KaizenProject 
             icon="circle-with-minus"
             label={`移除${member.memberName}`}
             color={colors.red}
-            onPress={() => remove(member)}
+            onPress={() => start(() => remove(member))}
           />
         </MemberRow>
       ))}
