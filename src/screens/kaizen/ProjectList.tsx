@@ -28,7 +28,7 @@ export function ProjectList() {
           {item}
         </Found>
       ) : (
-        <PagedList of="kaizen" rowHeight={100} reloadOn="refreshKz" empty="暂无改善" found={foundText}>
+        <PagedList of="kaizen" rowHeight={100} reloadOn="refreshKz" reloadOnReturn empty="暂无改善" found={foundText}>
           {item}
         </PagedList>
       )}

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { DeptBarChart } from '../../components/charts/furtherCharts'
 import { DataTable, useRows } from '../../components/kit'
+import { useReturn } from '../../components/screenContext'
 import { card, colors, column, sizes } from '../../components/theme'
 import { Missing } from './parts'
 
@@ -15,6 +16,7 @@ interface RankingProps {
 /** Who earned most points in one way. */
 function Ranking({ type, title, unit, color }: RankingProps) {
   const ranking = useRows('rankkaizen', { TYPE: type })
+  useReturn(() => void ranking.load())
   const bars = ranking.rows.map(({ name, cents }) => ({ xValue: name, yValue: cents }))
   return (
     <ScrollView contentContainerStyle={[column, styles.page]}>
