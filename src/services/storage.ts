@@ -16,6 +16,8 @@ interface Stored {
   /** Where the backend sends the user's messages, as far as this phone has told it. */
   boundDevice: string
   dashboardSettings: PanelSettings[]
+  /** Forms about Andon calls that nobody has sent yet. */
+  andonDrafts: Record<string, object>
 }
 
 interface Entry<T> {
@@ -25,7 +27,8 @@ interface Entry<T> {
 
 const day = 24 * 60 * 60 * 1000
 
-const storeOf = (key: keyof Stored) => (key === 'dashboardSettings' ? plainValues : protectedValues)
+const plain: readonly (keyof Stored)[] = ['dashboardSettings', 'andonDrafts']
+const storeOf = (key: keyof Stored) => (plain.includes(key) ? plainValues : protectedValues)
 
 const load = async <K extends keyof Stored>(key: K): Promise<Entry<Stored[K]> | undefined> => {
   const text = await storeOf(key).get(key)

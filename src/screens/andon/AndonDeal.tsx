@@ -12,7 +12,8 @@ import { putAndonDetail } from '../../services/operations/andon'
 import { deleteDroppedPictures, readPictures, writePictures } from '../../services/pictures'
 import { showToast } from '../../services/toast'
 import { CallHeading, useOwnStop } from './calls'
-import { advance, useKept } from './progress'
+import { useDraft } from './drafts'
+import { advance } from './progress'
 import { SpareDraw } from './SpareDraw'
 
 /** Stands for all that is no production equipment. */
@@ -32,7 +33,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   const record = useRows('andonDetail', { ID$eq: call.andonDetailId })
   const [saved] = record.rows
   // only what was touched here is sent: a colleague may have done the rest
-  const { values: changes, set, forget } = useKept('repair', call, nothing)
+  const { values: changes, set, forget } = useDraft('repair', call, nothing)
   const {
     breakdownEquipment: equipment,
     breakdownSystem: system,

@@ -3,7 +3,7 @@ import { succeeded } from '../../services/api'
 import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
 import { CallHeading, showMyCalls } from './calls'
-import { useKept } from './progress'
+import { useDraft } from './drafts'
 
 const questions = [
   { name: 'breakdownReason', title: '填写故障原因', hint: '输入原因分析' },
@@ -25,7 +25,7 @@ const empty: Report = {
 
 /** What the responder found out ends the case. */
 export function AndonReport({ params: call }: ScreenProps<'AndonReport'>) {
-  const { values, set, forget } = useKept('report', call, empty)
+  const { values, set, forget } = useDraft('report', call, empty)
   const { text } = fieldsOf(values, set)
   const isComplete =
     values.breakdownReason !== null &&

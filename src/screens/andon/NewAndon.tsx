@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
 import { PictureStrip } from '../../components/PictureStrip'
-import { Choices, named, Page, Section, TextRow, useMe } from '../../components/kit'
+import { Choices, named, Page, Section, TextRow, useMe, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { readRows, useSlice } from '../../models'
 import { succeeded } from '../../services/api'
@@ -10,10 +10,7 @@ import { toDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndon, queryAndon } from '../../services/operations/andon'
 import { readPictures, writePictures } from '../../services/pictures'
-import { showToast } from '../../services/toast'
 import { StopClock } from './StopClock'
-
-const failure = '操作失败，请重新尝试'
 
 /** Calls for help at the scanned station, and counts the minutes until production goes on. */
 export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon'>) {
@@ -37,11 +34,12 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
     return calls?.filter(call => call.stationName === opStation && (call.breakdownCategory || undefined) === category)
   }
 
+  const submit = useSubmit()
   const raise = async () => {
     const found = category ? ((await responders) ?? (await lookUp(category))) : []
     const [own] = (await findOwn()) ?? [null]
     // without the one the alarm would reach nobody, without the other somebody twice
-    if (!found || own === null) return showToast(failure)
+    if (!found || own === null) return undefined
     const startTime = own ? toDate(own.startTime!).getTime() : Date.now()
     const call = {
       id: own?.id,
@@ -60,9 +58,10 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
     }
     const answer = await putAndon(call)
     unheard.current = answer ? undefined : (unheard.current ?? startTime)
-    if (!succeeded(answer)) return showToast(failure)
     // opens this screen again if it was left meanwhile: the line stands still all the same
-    navigate('NewAndon', { raised: own ? call : { ...call, id: answer.savedId, startTime: Date.now() } })
+    if (succeeded(answer))
+      navigate('NewAndon', { raised: own ? call : { ...call, id: answer.savedId, startTime: Date.now() } })
+    return answer
   }
 
   // an alarm does not wait for its pictures: those that were still on their way are added to it
@@ -73,7 +72,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
   }, [late, raised?.id, images])
 
   return (
-    <Page buttons={<Button title="确定" onPress={raise} />}>
+    <Page buttons={<Button title="确定" onPress={() => submit(raise, { failure: '操作失败，请重新尝试' })} />}>
       <Section title="按灯类别">
         <Choices
           of="andonCat"
