@@ -71,7 +71,7 @@ export const meetings: Effects = {
           toTime(other.meetingStart) < end &&
           toTime(other.meetingEnd) > start,
       )
-    if (room && taken) throw new Refusal('该时段已被预定')
+    if (room && taken) throw new Refusal(`${taken.invitor ?? ''}已预定该会议室`)
     const answer = next()
     // who holds a meeting takes part in it, and finds it among the own ones to cancel or to grade it
     if (body.invitorId)

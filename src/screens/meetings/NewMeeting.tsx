@@ -1,7 +1,7 @@
 import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { ask } from '../../components/ask'
-import { DateRow, Empty, Failed, Page, RadioRow, TextRow, useRows } from '../../components/kit'
+import { DateRow, Empty, Failed, failureText, Page, RadioRow, TextRow, useRows } from '../../components/kit'
 import { Picture } from '../../components/Picture'
 import { ScreenKey, useReturn } from '../../components/screenContext'
 import { card, pressed, sizes } from '../../components/theme'
@@ -21,6 +21,7 @@ import { slotStart, type Stretch } from './slots'
 import { SlotPanel } from './SlotPanel'
 
 const halfHour = 30 * 60_000
+const failure = '预定失败，请检查网络'
 
 export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
   const { userId } = useSlice('login')
@@ -63,14 +64,14 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
     if (!answer) {
       // it may have been booked all the same
       void rooms.load()
-      return showToast('预定失败，请检查网络')
+      return showToast(failure)
     }
     const isBooked = succeeded(answer)
     if (isBooked) refresh('refreshMeeting')
     const next = await ask(
       isBooked
         ? { title: '预定成功！', buttons: ['返回预定', '邀请参会人'] }
-        : { title: '糟糕，该时段已被他人抢占', buttons: ['返回预定'] },
+        : { title: '糟糕，该时段已被他人抢占', message: failureText(answer, failure), buttons: ['返回预定'] },
     )
     if (next === 1) navigate('InviteMeeting', { id: answer.savedId, kaizenId, bookedOn })
     else void rooms.load()
