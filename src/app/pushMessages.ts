@@ -16,5 +16,6 @@ const opensScreen = (title: string): title is keyof typeof screens => Object.has
 export const answerPush = ({ title, body, actionIdentifier }: PushMessage) => {
   speak(`${title} ${body}`)
   if (title === '按灯报警') refresh('refreshAndonM')
+  if (title === '会议提醒') refresh('refreshMeeting')
   if (actionIdentifier === 'opened' && opensScreen(title)) openSignedIn(screens[title])
 }

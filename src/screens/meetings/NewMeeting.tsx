@@ -13,8 +13,8 @@ import { succeeded } from '../../services/api'
 import { formatDateTime } from '../../services/dates'
 import { refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putKaizenMeeting } from '../../services/operations/meetings'
 import { showToast } from '../../services/toast'
+import { bookRoom } from './bookRoom'
 import { DayBar } from './DayBar'
 import { RoomHead } from './RoomHead'
 import { slotStart, type Stretch } from './slots'
@@ -51,7 +51,7 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
   const bookedOn = useContext(ScreenKey)
   const book = async ({ cname }: ReservedRoom, [first, last]: Stretch) => {
     setRoom(undefined)
-    const answer = await putKaizenMeeting({
+    const answer = await bookRoom({
       kaizenId,
       invitor: me?.realName,
       invitorId: userId,
@@ -61,11 +61,7 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
       meetingEnd: slotStart(day, last + 1),
       status: 1,
     })
-    if (!answer) {
-      // it may have been booked all the same
-      void rooms.load()
-      return showToast(failure)
-    }
+    if (!answer) return showToast(failure)
     const isBooked = succeeded(answer)
     if (isBooked) refresh('refreshMeeting')
     const next = await ask(
@@ -77,7 +73,7 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
     else void rooms.load()
   }
   return (
-    <Page>
+    <Page onRefresh={rooms.load}>
       <DateRow label="会议日期" title="选择时间" value={day} earliest={new Date(now)} onPick={setDay} />
       {!params?.kaizenId && (projects.rows.length > 0 || projects.failed) && (
         <RadioRow
