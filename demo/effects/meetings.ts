@@ -81,7 +81,7 @@ export const meetings: Effects = {
         inviteeName: body.invitor as string,
         isAccept: 1,
         isRead: 1,
-        attendanceRecord: 0,
+        attendanceRecord: 1,
         meetingScore: 0,
       })
     return answer

@@ -1,4 +1,3 @@
-import type { Id } from '../../../src/records/fields.ts'
 import type { Db, Seed } from '../../db.ts'
 import { accounts } from '../accounts.ts'
 import type { Account } from '../accounts.ts'
@@ -24,8 +23,7 @@ const topics: [topic: string, room: number, from: number, hours: number, host: A
 
 const everybody = accounts.map(({ account }) => account)
 
-export interface Held {
-  kaizenId?: Id
+interface Held {
   topic: string
   /** The place of the room in the list above. */
   room: number
@@ -39,14 +37,13 @@ export interface Held {
  * A meeting with its host and guests. What ended yesterday or today waits for its grades, what ended before
  * has them.
  */
-export const holdMeeting = (db: Db, { kaizenId, topic, room, start, hours, host, guests }: Held) => {
+const hold = (db: Db, { topic, room, start, hours, host, guests }: Held) => {
   const { now, midnight } = clock(Date.now())
   const end = start + hours * hour
   const isGraded = end < midnight(1)
   const gmtCreat = Math.min(now - hour, start - 3 * day)
   const { id: meetingId } = db.table('/kaizen/kaizenMeeting').insert({
     gmtCreat,
-    kaizenId,
     invitor: person(host).name,
     invitorId: person(host).userId,
     meetingTopic: topic,
@@ -57,9 +54,9 @@ export const holdMeeting = (db: Db, { kaizenId, topic, room, start, hours, host,
   })
   db.table('/kaizen/kaizenMeetingRecord').insertAll(
     [host, ...guests].map((account, place) => {
-      // one in twenty was missing, and as many came late
+      // the host was there; of the others one in twenty was missing, and as many came late
       const turn = (Number(meetingId) + 7 * place) % 20
-      const attendanceRecord = end > now || turn === 0 ? 0 : turn === 1 ? 2 : 1
+      const attendanceRecord = place === 0 ? 1 : end > now || turn === 0 ? 0 : turn === 1 ? 2 : 1
       return {
         gmtCreat,
         meetingId,
@@ -95,7 +92,7 @@ export const meetings: Seed = db => {
     const held = topics.filter((_, turn) => days < 2 || (weekday === turn + 1 && days % (turn + 1) === 0))
     for (const [topic, room, from, hours, host] of held) {
       const guests = everybody.filter(account => account !== host && (topic === '生产早会' || chance(0.5)))
-      holdMeeting(db, { topic, room, start: at(days, from), hours, host, guests })
+      hold(db, { topic, room, start: at(days, from), hours, host, guests })
     }
   }
 }

@@ -167,7 +167,7 @@ export const projects: Seed = db => {
           inviteeName: memberName,
           isAccept: 1,
           isRead: over ? 1 : 0,
-          attendanceRecord: 0,
+          attendanceRecord: over ? 1 : 0,
           meetingScore: over ? [1, 0.9, 0.7, 0.8][(place + turn) % 4] : 0,
         })),
     )
