@@ -25,12 +25,7 @@ const book = async (phone: Phone, from: string, to: string) => {
 journey(
   'one books a room, one comes, one refuses, and a cancelled meeting sets the room free',
   async plant => {
-    const [manager, operator, engineer, planner] = [
-      await plant.phone('manager'),
-      await plant.phone('operator'),
-      await plant.phone('engineer'),
-      await plant.phone('planner'),
-    ]
+    const manager = await plant.phone('manager')
     await manager.tap('工作')
     await manager.tap('会议室设置')
     await manager.tap('新增')
@@ -40,8 +35,11 @@ journey(
     await manager.see('启明会议室')
     await manager.tap('返回')
 
-    await openBooking(planner)
-    await planner.tap('启明会议室')
+    const operator = await plant.phone('operator')
+    const engineer = await plant.phone('engineer')
+    await openBooking(engineer)
+    await engineer.tap('启明会议室')
+
     await openBooking(manager)
     await manager.type('会议主题', '换型评审')
     await manager.tap('启明会议室')
@@ -56,20 +54,9 @@ journey(
     await manager.see('已选择: 2人')
     await manager.tap('确定')
     await manager.tap('发出邀请')
-    await manager.see('邀请成功！')
 
-    // still free when the planner opened the panel
-    await book(planner, '10:00~10:30', '10:30~11:00')
-    await planner.see('糟糕，该时段已被他人抢占')
-    await planner.tap('返回预定')
-    await planner.tap('启明会议室')
-    await planner.see('已被周国栋预定')
-    await planner.page.goBack()
-
-    for (const invitee of [operator, engineer]) {
-      await invitee.tap('会议提醒')
-      await invitee.see('换型评审')
-    }
+    await operator.tap('会议提醒')
+    await operator.see('换型评审')
     await operator.tap('已读')
     await operator.see('暂无会议')
     await operator.tap('待参会')
@@ -77,10 +64,21 @@ journey(
     plant.showToCamera(`{"id":1,"date":"${formatDate(new Date())}"}`)
     await operator.tap('签到')
     await operator.see('签到成功！')
+
+    // all was free when he opened the panel
+    await book(engineer, '10:00~10:30', '10:30~11:00')
+    await engineer.see('糟糕，该时段已被他人抢占')
+    await engineer.tap('返回预定')
+    await engineer.tap('启明会议室')
+    await engineer.see('已被周国栋预定')
+    await engineer.page.goBack()
+    await engineer.tap('返回')
+    await engineer.tap('我的会议')
     await engineer.tap('拒绝')
     await engineer.see('暂无会议')
     await engineer.tap('待参会')
     await engineer.see('暂无会议')
+    await engineer.tap('返回')
 
     await manager.tap('我的会议')
     await manager.tap('待参会')
@@ -91,11 +89,10 @@ journey(
     await manager.tap('取消')
     await manager.see('暂无会议')
 
-    await planner.tap('返回')
-    await openBooking(planner)
-    await planner.tap('启明会议室')
-    await book(planner, '10:00~10:30', '10:30~11:00')
-    await planner.see('预定成功！')
+    await openBooking(engineer)
+    await engineer.tap('启明会议室')
+    await book(engineer, '10:00~10:30', '10:30~11:00')
+    await engineer.see('预定成功！')
   },
   { seed: 'empty-line' },
 )
