@@ -121,6 +121,19 @@ describe('a paged list', () => {
     await toTheEnd()
     expect(asked().map(({ page }) => page)).toEqual(['1', '2', '1', '3'])
   })
+
+  test('goes on when its end was reached while its rows were loaded again', async () => {
+    backend(pages)
+    await render(<Locations />)
+    await screen.findByText('A-1')
+    let answer = () => {}
+    connection = new Promise(resolve => (answer = resolve))
+    await act(async () => refresh('refreshFpWh'))
+    await toTheEnd()
+    answer()
+    await screen.findByText('A-2')
+    expect(asked().map(({ page }) => page)).toEqual(['1', '1', '2'])
+  })
 })
 
 test('two lists of the same records keep to their own', async () => {

@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactElement, type ReactNode } from 'react'
+import { useEffect, useEffectEvent, useRef, useState, type ReactElement, type ReactNode } from 'react'
 import { ActivityIndicator, Dimensions, type FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
 import { useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
 import type { RefreshEvent } from '../../services/events'
@@ -120,6 +120,18 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     void start(filled(filter?.values ?? {}))
     onSearch?.()
   }
+  const goOn = () => {
+    if (!failed && !nomore) void load(shownPages + 1, applied)
+  }
+  // a list tells only once that its end was reached, also when its rows were just being loaded again
+  const reachedWith = useRef(0)
+  const resume = useEffectEvent(() => {
+    if (reachedWith.current && reachedWith.current === rows.length) goOn()
+    reachedWith.current = 0
+  })
+  useEffect(() => {
+    if (!busy) resume()
+  }, [busy])
   const retry = () => load(last.current.page, last.current.narrowed, last.current.pages)
 
   const tint = isNarrowed ? colors.link : colors.label
@@ -151,7 +163,8 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
         empty={empty}
         hint={isNarrowed ? '没有符合筛选条件的记录，下拉可查看全部' : undefined}
         onEndReached={() => {
-          if (!busy && !failed && !nomore) void load(shownPages + 1, applied)
+          if (busy) reachedWith.current = rows.length
+          else goOn()
         }}
         ListFooterComponent={rows.length && !failed ? <LoadMoreFooter busy={busy} nomore={nomore} /> : undefined}
       >
