@@ -1,31 +1,8 @@
 import assert from 'node:assert/strict'
-import { accounts, password } from '../demo/seeds/accounts.ts'
 import { journey } from './harness.ts'
-import type { Phone } from './harness/phone.ts'
+import { office } from './harness/office.ts'
+import { type Phone, tapOn } from './harness/phone.ts'
 import { photograph } from './harness/photo.ts'
-
-type Row = Record<string, string | number>
-
-/** Reads and writes behind the back of the phones. */
-const office = async (address: string) => {
-  const form = new URLSearchParams({ grant_type: 'password', username: accounts[0].account, password })
-  const signedIn = await (await fetch(`${address}/oauth/token`, { method: 'POST', body: form })).json()
-  const headers = { Authorization: `bearer ${signedIn.access_token}`, 'Content-Type': 'application/json' }
-  return {
-    read: async (path: string): Promise<Row> =>
-      (await (await fetch(address + path, { headers })).json()).dataSource.at(-1),
-    add: (path: string, record: object) =>
-      fetch(address + path, { method: 'POST', headers, body: JSON.stringify(record) }),
-  }
-}
-
-/** Taps a button on the card that shows this text. */
-const tapOn = (phone: Phone, card: string, button: string) =>
-  phone.page
-    .getByText(card, { exact: true })
-    .locator('xpath=ancestor::*[.//*[@role="button"]][1]')
-    .getByRole('button', { name: button })
-    .tap()
 
 /** The backend does what it is asked, but the answer never comes, and the network stays away. */
 const cutOffAfter = (phone: Phone, method: string, path: string) =>

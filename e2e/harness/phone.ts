@@ -142,3 +142,11 @@ export class Phone {
     else await this.#context.route(toBackend, route => route.abort('connectionrefused'))
   }
 }
+
+/** Taps a button on the card that shows this text. */
+export const tapOn = (phone: Phone, card: string, button: string) =>
+  phone.page
+    .getByText(card, { exact: true })
+    .locator('xpath=ancestor::*[.//*[@role="button"]][1]')
+    .getByRole('button', { name: button })
+    .tap()
