@@ -83,7 +83,13 @@ test('where others have booked meanwhile, the storekeeper says whether his own a
 test('a record that somebody else has moved on is left alone', async () => {
   const store = shelf()
   expect(await book({ ...store.add(1), from: 49 }, {})).toMatchObject({ code: 409 })
-  expect(store.stock).toBe(50)
+  const memory = {}
+  store.change('request lost')
+  await book({ ...store.add(1), from: 50 }, memory)
+  store.stock = 52
+  store.change('fine')
+  expect(await book({ ...store.add(1), from: 50 }, memory)).toMatchObject({ code: 409 })
+  expect(store.stock).toBe(52)
 })
 
 test('another amount is not sent before the last one is known to have failed', async () => {

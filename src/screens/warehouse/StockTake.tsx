@@ -34,7 +34,13 @@ export function StockTake(props: Props) {
   const send = async (checkedAmount: string | number | null | undefined, status: number) => {
     const record = { locationNb, materialName, materialNb, systemAmount, checkedAmount, status }
     const read = figure('invDev', { LOCATION_NB$eq: locationNb, MATERIAL_NB$eq: materialNb }, howMany)
-    if (!(await submit(() => book(record, { send: () => putInvDev(record), read, by: 1 }), { success, failure })))
+    if (
+      !(await submit(() => book(record, { send: () => putInvDev(record), read, by: 1 }), {
+        refreshes: 'refreshInvDev',
+        success,
+        failure,
+      }))
+    )
       return
     setOpen(false)
     onCounted?.()

@@ -25,11 +25,11 @@ interface Memory {
 const booked: Answer = { code: 200 }
 const same = (a: number, b: number) => Math.abs(a - b) < 1e-6
 
-const wasBooked = async ({ read, before, by }: Unanswered) => {
+const wasBooked = async ({ read, before, by, from }: Unanswered) => {
   const now = await read()
   if (now === undefined) return undefined
-  if (same(now, before)) return false
   if (same(now, before + by)) return true
+  if (same(now, before) || from !== undefined) return false
   // others have booked as well, and only who stands there can tell
   const message = `上次提交后没有收到答复，其间数量又有变动：原为 ${before}，现为 ${now}。上次的 ${Math.abs(by)} 是否已经记入？`
   return (await ask({ title: '请核对', message, buttons: ['尚未记入', '已经记入'] })) === 1
@@ -94,18 +94,18 @@ const unfinished = shared<readonly Begun<{ id?: Id | null }>[]>([])
 export const bookInTurn = async <R extends { id?: Id | null }>(queue: string, record: R, bookings: Booking[]) => {
   const key = `${queue} ${record.id}`
   const work = begun.get(key) ?? { queue, record, done: 0, memory: {} }
-  begun.set(key, work)
   let answer: Answer | undefined = booked
   while (succeeded(answer) && work.done < bookings.length) {
     answer = await book(bookings[work.done]!, work.memory)
     if (succeeded(answer)) work.done++
   }
-  if (succeeded(answer) || (!work.done && !work.memory.unanswered)) begun.delete(key)
-  unfinished.set([...begun.values()].filter(({ done }) => done > 0))
+  if (!succeeded(answer) && (work.done || work.memory.unanswered)) begun.set(key, work)
+  else begun.delete(key)
+  unfinished.set([...begun.values()])
   return answer
 }
 
-/** The records that have left the queue although something of them is still to be booked. */
+/** The records that have left the queue, or may have, although something of them is still to be booked. */
 export const useUnfinished = <R>(queue: string) =>
   unfinished
     .use()

@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
@@ -9,6 +9,7 @@ import { readRows } from '../../models'
 import { sameId } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import { succeeded } from '../../services/api'
+import { listen } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow } from '../../services/operations/warehouse'
@@ -24,6 +25,9 @@ interface ReceiveProps {
 /** Which order has come: its code is on the delivery note. */
 function Receive({ confirm, wrong }: ReceiveProps) {
   const form = useFields({ purOrderNb: '', deliveryAmount: '' })
+  // whoever goes on tapping after a receipt must not book it again
+  const clear = useEffectEvent(form.clear)
+  useEffect(() => listen('refreshDeposit', () => clear()), [])
   const scan = async () => {
     const order = await scanCode('purchaseOrder', { wrong })
     if (order) navigate(confirm, order)
@@ -70,14 +74,14 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
     if (!rules || !before.current) return undefined
     const { id, supplierName, materialName, materialNb } = before.current
     const { isOntime, status } = receiptOf(before.current, amount, Date.now(), rules[0]?.ruleValue ?? 0)
-    const updated = await putPurOrder({ id, ...(status !== undefined && { status }) })
-    if (!succeeded(updated)) return updated
     const delivery = { supplier: supplierName, materialName, materialNb, orderNb: purOrderNb, recievedAmount: amount }
-    return book(delivery, {
-      send: () => put({ ...delivery, isOntime, status: isInspected(order) ? 0 : 1 }),
-      read: figure(of, { ORDER_NB$eq: purOrderNb }, howMany),
-      by: 1,
-    })
+    const send = async () => {
+      const updated = await putPurOrder({ id, ...(status !== undefined && { status }) })
+      return succeeded(updated) ? put({ ...delivery, isOntime, status: isInspected(order) ? 0 : 1 }) : updated
+    }
+    const result = await book(delivery, { send, read: figure(of, { ORDER_NB$eq: purOrderNb }, howMany), by: 1 })
+    if (typeof result === 'string') before.current = undefined
+    return result
   }
   const obstacle = !(amount > 0) ? '收货数量不能为零' : !order && !busy ? '订单不存在' : undefined
   return (
