@@ -31,6 +31,8 @@ journey(
     await manager.tap('新增')
     await manager.type('会议室名称', '启明会议室')
     await manager.type('最大座位数', '20')
+    await manager.pickPicture('上传照片')
+    await manager.see('更新照片')
     await manager.tap('确定')
     await manager.see('启明会议室')
     await manager.tap('返回')

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { colors } from '../../components/theme'
+import { boxed, colors } from '../../components/theme'
 import { hours, placeOnBar, slotCount, slotStart, type Booking } from './slots'
 
 interface DayBarProps {
@@ -24,7 +24,7 @@ export const DayBar = ({ day, bookings, now }: DayBarProps) => (
       })}
     </View>
     {hours.map((hour, index) => (
-      <Text key={hour} style={[styles.hour, { left: percent((index - 0.5) * hourWidth) }]}>
+      <Text key={hour} {...boxed} style={[styles.hour, { left: percent((index - 0.5) * hourWidth) }]}>
         {hour}
       </Text>
     ))}

@@ -7,7 +7,7 @@ import { Input } from '../../components/Input'
 import { CardList, OpenRow } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
 import { TextButton } from '../../components/TextButton'
-import { colors, sizes } from '../../components/theme'
+import { boxed, colors, sizes } from '../../components/theme'
 import { useOwnList } from '../../models'
 import { sameId } from '../../records/fields'
 import type { Invitation } from '../../records/meetings'
@@ -67,7 +67,7 @@ export function Outsiders({ chosen, onChange }: OutsidersProps) {
         <View style={{ height: height * 0.85 }}>
           <View style={styles.head}>
             <TextButton title="取消" onPress={cancel} style={styles.side} />
-            <Text role="heading" style={styles.title}>
+            <Text role="heading" {...boxed} style={styles.title}>
               选择组外联系人
             </Text>
             <TextButton title="搜索" onPress={search} style={styles.side} />
@@ -97,7 +97,9 @@ export function Outsiders({ chosen, onChange }: OutsidersProps) {
               return (
                 <View style={styles.hit}>
                   <View style={styles.badge}>
-                    <Text style={styles.initials}>{realName?.slice(-2)}</Text>
+                    <Text {...boxed} style={styles.initials}>
+                      {realName?.slice(-2)}
+                    </Text>
                   </View>
                   <View style={styles.row}>
                     <PersonRow

@@ -1,0 +1,60 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { InviteMeeting } from '../../src/screens/meetings/InviteMeeting'
+import { setTopLevelNavigator } from '../../src/services/navigation'
+import { saveToken } from '../../src/services/storage'
+import { backend, sent } from '../backend'
+
+test('each chosen person is invited once, by the account, and after a failure only the rest', async () => {
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  const goBack = jest.fn()
+  setTopLevelNavigator({ navigate: jest.fn(), goBack })
+  const lists: Record<string, object[]> = {
+    kaizenTeam: [
+      { id: 1, memberId: 1001, memberName: '陈志强' },
+      { id: 2, memberId: '1002', memberName: '李晓燕' },
+    ],
+    employee: [
+      { id: 302, userId: 1002, realName: '李晓燕' },
+      { id: 303, userId: 1003, realName: '吴浩然' },
+    ],
+  }
+  let isDown = true
+  backend(({ method, url, body }) => {
+    if (method === 'GET') return { code: 200, dataSource: lists[/(\w+)\?/.exec(url)![1]] ?? [] }
+    return { code: isDown && (body as { inviteeId: number }).inviteeId === 1003 ? 500 : 200 }
+  })
+  const invited = () =>
+    sent.filter(({ method }) => method === 'POST').map(({ body }) => body as Record<string, unknown>)
+  await render(
+    <>
+      <InviteMeeting params={{ id: 25, kaizenId: 4 }} />
+      <OverlayHost />
+    </>,
+  )
+  for (const name of ['陈志强', '李晓燕']) await fireEvent.press(await screen.findByText(name))
+  await fireEvent.press(screen.getByText('选择组外接收人'))
+  await fireEvent.changeText(screen.getByLabelText('搜索'), '晓')
+  await fireEvent.press(screen.getByText('搜索'))
+  await fireEvent.press(await screen.findByText('吴浩然'))
+  await fireEvent.press(screen.getAllByText('李晓燕').at(-1)!)
+  await fireEvent.press(screen.getByText('确定'))
+  expect(screen.getByText('已选择的接收人: 2人 (组外)')).toBeOnTheScreen()
+
+  await fireEvent.press(screen.getByText('发出邀请'))
+  await waitFor(() => expect(invited().map(({ inviteeId }) => inviteeId)).toEqual([1001, '1002', 1003]))
+  expect(invited()[0]).toEqual({
+    meetingId: 25,
+    inviteeId: 1001,
+    inviteeName: '陈志强',
+    isAccept: 1,
+    isRead: 0,
+    attendanceRecord: 0,
+    meetingScore: 0,
+  })
+  expect(goBack).not.toHaveBeenCalled()
+  isDown = false
+  await fireEvent.press(screen.getByText('发出邀请'))
+  await waitFor(() => expect(goBack).toHaveBeenCalledTimes(1))
+  expect(invited().map(({ inviteeId }) => inviteeId)).toEqual([1001, '1002', 1003, 1003])
+})
