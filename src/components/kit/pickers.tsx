@@ -220,7 +220,7 @@ export const DateRow = ({ mode = 'date', value, onPick, earliest, title, ...row 
 }
 
 const styles = StyleSheet.create({
-  value: { flexShrink: 1, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },
+  value: { flexShrink: 1, minWidth: 0, textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.text },
   unchosen: { color: colors.faint },
   chevron: { marginLeft: 2, marginRight: -5 },
   searchBar: {

@@ -129,6 +129,8 @@ const styles = StyleSheet.create({
   wrapping: { flexWrap: 'wrap', justifyContent: 'space-between' },
   value: {
     flexShrink: 1,
+    // or a browser lets a long number run over the label rather than break it
+    minWidth: 0,
     textAlign: 'right',
     fontSize: sizes.text,
     lineHeight: 22,
