@@ -73,6 +73,6 @@ export function NewSurfaceFlaw() {
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: sizes.touch },
-  name: { flex: 1, fontSize: sizes.large, lineHeight: 22, fontWeight: 'bold', color: colors.text },
+  name: { flex: 1, minWidth: 0, fontSize: sizes.large, lineHeight: 22, fontWeight: 'bold', color: colors.text },
   description: { fontSize: sizes.text, lineHeight: 22, color: colors.label },
 })

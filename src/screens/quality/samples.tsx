@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { PictureStrip } from '../../components/PictureStrip'
 import {
@@ -20,7 +20,7 @@ import {
   useLineName,
   useRows,
 } from '../../components/kit'
-import { colors } from '../../components/theme'
+import { colors, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
 import { isPassed } from '../../records/quality'
 import { formatDate } from '../../services/dates'
@@ -119,12 +119,27 @@ function Standards({ materialNb }: { materialNb: string | null }) {
       {failed && <Failed onRetry={load} />}
       {!rows.length && !busy && !failed && <Empty>暂无检验标准数据</Empty>}
       {rows.map((item, index) => (
-        <InfoRow key={item.id ?? index} label={item.insName ?? ''}>
-          {item.insSpec}
-        </InfoRow>
+        <View key={item.id ?? index} style={styles.standard}>
+          <Text style={styles.name}>{item.insName}</Text>
+          <Text style={styles.spec}>{item.insSpec}</Text>
+        </View>
       ))}
     </>
   )
 }
 
-const styles = StyleSheet.create({ passed: { color: colors.green }, faulty: { color: colors.red } })
+const styles = StyleSheet.create({
+  passed: { color: colors.green },
+  faulty: { color: colors.red },
+  standard: {
+    flexDirection: 'row',
+    gap: sizes.gap,
+    paddingHorizontal: sizes.edge,
+    paddingVertical: 8,
+    backgroundColor: colors.card,
+    borderBottomWidth: sizes.hairline,
+    borderColor: colors.line,
+  },
+  name: { width: '30%', textAlign: 'right', fontSize: sizes.text, lineHeight: 22, color: colors.label },
+  spec: { flex: 1, minWidth: 0, fontSize: sizes.text, lineHeight: 22, color: colors.text },
+})
