@@ -1,6 +1,6 @@
 import type { BomChildRow } from '../../src/records/production'
 import { newItem, needsOf, type PlanItem } from '../../src/screens/planning/handPlan'
-import { newOrderBook, type OrderEntry } from '../../src/screens/planning/orderEntry'
+import { saveEntry, startEntry, type OrderEntry } from '../../src/screens/planning/orderEntry'
 import { saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
@@ -93,10 +93,10 @@ const entry: OrderEntry = {
 
 test('an order that is saved again stays one order, without what was planned for it before', async () => {
   const stored = open(['refused', 'unanswered'])
-  const orders = newOrderBook()
-  expect(await orders.save(entry, { status: 0 })).toMatchObject({ code: 500 })
-  expect(await orders.save(entry, { status: 0 })).toBeUndefined()
-  expect(await orders.save(entry, { status: 1 })).toMatchObject({ code: 200, savedId: 101 })
+  startEntry()
+  expect(await saveEntry(entry, { status: 0 })).toMatchObject({ code: 500 })
+  expect(await saveEntry(entry, { status: 0 })).toBeUndefined()
+  expect(await saveEntry(entry, { status: 1 })).toMatchObject({ code: 200, savedId: 101 })
   expect(stored['/sale/saleOrder']).toMatchObject([{ unitPrice: 12_500, shipDate: 1_800_000_000_250 }])
   expect(writes().slice(2)).toEqual([
     'DELETE /lg/lgMps2?ORDER_NB$eq=XS-1',
@@ -106,7 +106,8 @@ test('an order that is saved again stays one order, without what was planned for
 })
 
 test('an order does not take the number of another one', async () => {
+  startEntry()
   open([], { '/sale/saleOrder': [{ id: 3 }] })
-  expect(await newOrderBook().save(entry, { status: 0 })).toBe('订单编号已存在')
+  expect(await saveEntry(entry, { status: 0 })).toBe('订单编号已存在')
   expect(writes()).toEqual([])
 })

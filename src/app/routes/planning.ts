@@ -1,8 +1,8 @@
 import type { Customer, CustomerComplaint, SalesOrder } from '../../records/planning'
 import type { HandPrdPlanParams } from '../../screens/planning/handPlan'
-import type { Layer1ConfirmParams, Layer1GenerateMpsParams } from '../../screens/planning/wizard/good'
+import type { Layer1ConfirmParams } from '../../screens/planning/wizard/good'
 import type { PartsConfirmParams } from '../../screens/planning/wizard/parts'
-import type { PartsToPlan } from '../../screens/planning/wizard/plans'
+import type { GoodToPlan, PartsToPlan } from '../../screens/planning/wizard/plans'
 import { screens, type RouteTable } from './route'
 
 declare module '../../services/navigation' {
@@ -16,12 +16,12 @@ declare module '../../services/navigation' {
     OrderMgn: undefined
     CreatOrder: Customer
     HandPrdPlan: HandPrdPlanParams
-    EditOrder: { info: SalesOrder }
-    SaleOrderDetail: { info: SalesOrder }
+    EditOrder: SalesOrder
+    SaleOrderDetail: SalesOrder
     Layer1Confirm: Layer1ConfirmParams
     SubConfirm: PartsConfirmParams
     Layer3Confirm: PartsConfirmParams
-    Layer1GenerateMps: Layer1GenerateMpsParams
+    Layer1GenerateMps: GoodToPlan
     SubGenerateMPS: PartsToPlan
     Layer3GenerateMps: PartsToPlan
     CustomerMgn: undefined

@@ -1,10 +1,10 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Text } from 'react-native'
 import { ActionButton, DateRow, Page, RadioRow, TextRow, useFields, useRows } from '../../components/kit'
 import { colors } from '../../components/theme'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { newOrderBook, type OrderEntry } from './orderEntry'
+import { idOfEntry, type OrderEntry, saveEntry, startEntry } from './orderEntry'
 import { earliestStart, shipTime } from './schedule/orderDates'
 
 const transports = [
@@ -19,7 +19,7 @@ const red = (text: string) => <Text style={{ color: colors.red }}>{text}</Text>
 
 /** Takes the order of one customer and, if wanted, leads on to its plan. */
 export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
-  const [orders] = useState(newOrderBook)
+  useEffect(startEntry, [])
   const [saved, setSaved] = useState<object>()
   const [opened] = useState(Date.now)
   const form = useFields({
@@ -53,7 +53,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
     customerInfo: customer,
   })
   const save = async () => {
-    const answer = missing() ?? (await orders.save(entry(), { status: 0 }))
+    const answer = missing() ?? (await saveEntry(entry(), { status: 0 }))
     if (typeof answer !== 'string' && succeeded(answer)) setSaved(form.values)
     return answer
   }
@@ -70,7 +70,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
             disabled={!product}
             act={save}
             {...outcome}
-            leave={() => navigate('HandPrdPlan', { ...entry(), orderId: orders.idOf(typed.orderNb) })}
+            leave={() => navigate('HandPrdPlan', { ...entry(), orderId: idOfEntry(typed.orderNb) })}
           />
           <ActionButton
             title="自动排产"
@@ -81,7 +81,6 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
                 ...entry(),
                 productLineInfoData: products,
                 theoryStartOfProd: earliestStart(product?.fglt),
-                orders,
               })
             }
           />

@@ -13,52 +13,54 @@ export interface OrderEntry extends Pick<SalesOrder, 'orderNb' | 'materialNb' | 
   customerInfo: Customer
 }
 
+/** The numbers that the open form has sent, with the order's id once an answer has told it. */
+const own = new Map<SalesOrder['orderNb'], Id | undefined>()
+
+/** For a form that opens: what an earlier one has saved are orders like all others. */
+export const startEntry = () => own.clear()
+
+export const idOfEntry = (orderNb: SalesOrder['orderNb']) => own.get(orderNb)
+
+/** The order was deleted; its number is free again. */
+export const forgetEntry = (orderNb: SalesOrder['orderNb']) => void own.delete(orderNb)
+
 /**
- * Saves what one form enters. An order is known by its number, which its plan and its deliveries carry as well: pressed
- * again, a button changes the order instead of adding a second one, and a number that is taken is refused.
+ * Saves what the form holds. An order is known by its number, which its plan and its deliveries carry as well:
+ * pressed again, a button changes the order instead of adding a second one, and a number that is taken is refused.
  */
-export const newOrderBook = () => {
-  /** The numbers that were sent, with the order's id once an answer has told it. */
-  const own = new Map<SalesOrder['orderNb'], Id | undefined>()
-  return {
-    save: async (
-      entry: OrderEntry,
-      more: Pick<SalesOrder, 'status' | 'salesManId'>,
-    ): Promise<Answer | string | undefined> => {
-      const { orderNb, materialNb, materialName, unit, volume, unitPrice, shipDate, arriveDate, customerInfo } = entry
-      if (own.get(orderNb) === undefined) {
-        const same = await readRows('order', { ORDER_NB$eq: orderNb })
-        if (!same) return undefined
-        // the answer to an earlier try may have got lost
-        if (same.length && !own.has(orderNb)) return '订单编号已存在'
-        own.set(orderNb, same[0]?.id ?? undefined)
-      }
-      const id = own.get(orderNb)
-      // what was planned for the order as it was before
-      for (const remove of id === undefined ? [] : [removeMps, removeLfs]) {
-        const removed = await remove({ ORDER_NB$eq: orderNb })
-        if (!succeeded(removed)) return removed
-      }
-      const answer = await putOrder({
-        id,
-        materialNb,
-        materialName,
-        orderNb,
-        orderVolume: volume,
-        unit,
-        shipDate: Math.round(1000 * shipDate),
-        unitPrice: Math.round(1000 * Number(unitPrice)),
-        customerName: customerInfo.customerName,
-        arriveDate,
-        ...more,
-      })
-      if (!succeeded(answer)) return answer
-      const savedId = id ?? answer.savedId
-      own.set(orderNb, savedId)
-      return { ...answer, savedId }
-    },
-    idOf: (orderNb: SalesOrder['orderNb']) => own.get(orderNb),
-    forget: (orderNb: SalesOrder['orderNb']) => own.delete(orderNb),
+export const saveEntry = async (
+  entry: OrderEntry,
+  more: Pick<SalesOrder, 'status' | 'salesManId'>,
+): Promise<Answer | string | undefined> => {
+  const { orderNb, materialNb, materialName, unit, volume, unitPrice, shipDate, arriveDate, customerInfo } = entry
+  if (own.get(orderNb) === undefined) {
+    const same = await readRows('order', { ORDER_NB$eq: orderNb })
+    if (!same) return undefined
+    // the answer to an earlier try may have got lost
+    if (same.length && !own.has(orderNb)) return '订单编号已存在'
+    own.set(orderNb, same[0]?.id ?? undefined)
   }
+  const id = own.get(orderNb)
+  // what was planned for the order as it was before
+  for (const remove of id === undefined ? [] : [removeMps, removeLfs]) {
+    const removed = await remove({ ORDER_NB$eq: orderNb })
+    if (!succeeded(removed)) return removed
+  }
+  const answer = await putOrder({
+    id,
+    materialNb,
+    materialName,
+    orderNb,
+    orderVolume: volume,
+    unit,
+    shipDate: Math.round(1000 * shipDate),
+    unitPrice: Math.round(1000 * Number(unitPrice)),
+    customerName: customerInfo.customerName,
+    arriveDate,
+    ...more,
+  })
+  if (!succeeded(answer)) return answer
+  const savedId = id ?? answer.savedId
+  own.set(orderNb, savedId)
+  return { ...answer, savedId }
 }
-export type OrderBook = ReturnType<typeof newOrderBook>

@@ -60,7 +60,7 @@ export function OrderMgn() {
       {order => (
         <RecordCard
           color={labelOf(rowColors, order.status, '#D3D3D3')}
-          onPress={() => navigate('SaleOrderDetail', { info: order })}
+          onPress={() => navigate('SaleOrderDetail', order)}
         >
           <Cell label="物料编号">{order.materialNb}</Cell>
           <Cell label="订单数量" unit={order.unit ?? ''}>
@@ -78,11 +78,11 @@ export function OrderMgn() {
 
 const parts = ['基本信息', '生产计划'].map((label, value) => ({ label, value }))
 
-export function SaleOrderDetail({ params: { info: order } }: ScreenProps<'SaleOrderDetail'>) {
+export function SaleOrderDetail({ params: order }: ScreenProps<'SaleOrderDetail'>) {
   const [part, setPart] = useState(0)
   const inTurn = useSteps()
   const key = { ORDER_NB$eq: order.orderNb }
-  useEditButton(() => navigate('EditOrder', { info: order }))
+  useEditButton(() => navigate('EditOrder', order))
   const cancel = () =>
     inTurn([
       ['order', () => putOrder({ id: order.id, status: 3 })],
@@ -101,7 +101,7 @@ export function SaleOrderDetail({ params: { info: order } }: ScreenProps<'SaleOr
       ) : (
         <Page
           buttons={
-            order.status === 0 && (
+            String(order.status) === '0' && (
               <ActionButton
                 title="取消订单"
                 tone="danger"
@@ -136,7 +136,7 @@ const Basics = ({ order }: { order: SalesOrder }) => (
     <InfoRow label="交付日期">{formatDateMinute(order.arriveDate)}</InfoRow>
     <Row label="订单状态">
       <Text style={styles.value}>{labelOf(orderStatuses, order.status, orderStatuses[3])}</Text>
-      {order.status === 0 && (
+      {String(order.status) === '0' && (
         <TextButton
           title="-> 去排产"
           style={styles.link}
@@ -167,7 +167,7 @@ function Plan({ orderNb }: Pick<SalesOrder, 'orderNb'>) {
   )
 }
 
-export function EditOrder({ params: { info: order } }: ScreenProps<'EditOrder'>) {
+export function EditOrder({ params: order }: ScreenProps<'EditOrder'>) {
   const form = useFields({ price: yuan(order.unitPrice) as number | string })
   const save = () => {
     const unitPrice = Math.round(Number(form.values.price) * 1000)

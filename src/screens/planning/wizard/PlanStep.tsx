@@ -1,13 +1,14 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Failed, InfoRow, Page, SaveButton } from '../../../components/kit'
 import { colors } from '../../../components/theme'
+import type { SalesOrder } from '../../../records/planning'
 import { navigate } from '../../../services/navigation'
 import { ScheduleTable } from '../ScheduleTable'
-import type { Level, LevelPlan, PlanRun } from './planRun'
+import { confirmedLevel, confirmLevel, type Level, type LevelPlan } from './planRun'
 import { useLoad } from './useLoad'
 
 interface PlanStepProps {
-  run: PlanRun
+  orderNb: SalesOrder['orderNb']
   level: Level
   read: () => Promise<LevelPlan | undefined>
   /** Opens the next level, which there is while parts are left to make. */
@@ -15,15 +16,15 @@ interface PlanStepProps {
 }
 
 /** Shows what was planned for one level, and stores it. */
-export function PlanStep({ run, level, read, onward }: PlanStepProps) {
-  const { value: plan, failed, load } = useLoad(async () => run.confirmed(level) ?? (await read()))
+export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
+  const { value: plan, failed, load } = useLoad(async () => confirmedLevel(orderNb, level) ?? (await read()))
   return (
     <Page
       buttons={
         <SaveButton
           title="确认"
           disabled={!plan}
-          save={() => run.confirm(level, plan!)}
+          save={() => confirmLevel(orderNb, level, plan!)}
           refreshes="refreshOrderMgn"
           leave={() => (plan!.prdChildArr.length && onward ? onward(plan!) : navigate('OrderMgn'))}
         />

@@ -4,14 +4,14 @@ import { useSlice } from '../../../models'
 import type { ProductLineRecord } from '../../../records/production'
 import { getFrontDay } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
-import type { OrderBook, OrderEntry } from '../orderEntry'
+import { saveEntry, type OrderEntry } from '../orderEntry'
 import { productionDays } from '../schedule/capacity'
 import type { LineMatch } from '../schedule/parts'
 import { MatchCard } from './MatchCard'
 import { matchLines } from './matches'
 import { MatchStep, mismatch } from './MatchStep'
-import { newPlanRun } from './planRun'
-import { planGood, type GoodToPlan } from './plans'
+import { startPlan } from './planRun'
+import { planGood } from './plans'
 import { PlanStep } from './PlanStep'
 import { useLoad } from './useLoad'
 
@@ -19,12 +19,11 @@ export interface Layer1ConfirmParams extends OrderEntry {
   /** The lines that can make the product. */
   productLineInfoData: ProductLineRecord[]
   theoryStartOfProd: string
-  orders: OrderBook
 }
 
 /** Chooses the line of a finished good among those that have the time, and saves its order. */
 export function Layer1Confirm({ params }: ScreenProps<'Layer1Confirm'>) {
-  const { productLineInfoData, theoryStartOfProd: start, orders, ...order } = params
+  const { productLineInfoData = [], theoryStartOfProd: start, ...order } = params
   const { userId } = useSlice('login')
   const [chosen, setChosen] = useState<LineMatch>()
   const end = getFrontDay(1000 * order.shipDate)
@@ -41,18 +40,19 @@ export function Layer1Confirm({ params }: ScreenProps<'Layer1Confirm'>) {
         <SaveButton
           title="排产运算"
           disabled={!chosen}
-          save={() => orders.save({ ...order, materialName: chosen?.materialName }, { status: 1, salesManId: userId })}
+          save={() => saveEntry({ ...order, materialName: chosen?.materialName }, { status: 1, salesManId: userId })}
           refreshes="refreshOrderMgn"
           failure="订单信息保存失败，请重新尝试！"
-          leave={() =>
+          leave={() => {
+            startPlan(order.orderNb)
             navigate('Layer1GenerateMps', {
-              run: newPlanRun(order.orderNb, orders),
-              line: chosen!,
+              ...chosen!,
+              orderNb: order.orderNb,
               shipDate: order.shipDate,
               theoryEndOfProd: end,
               theoryPrdDays: productionDays(start, end),
             })
-          }
+          }}
         />
       }
     >
@@ -63,16 +63,14 @@ export function Layer1Confirm({ params }: ScreenProps<'Layer1Confirm'>) {
   )
 }
 
-export type Layer1GenerateMpsParams = GoodToPlan
-
 export const Layer1GenerateMps = ({ params }: ScreenProps<'Layer1GenerateMps'>) => (
   <PlanStep
-    run={params.run}
+    orderNb={params.orderNb}
     level={0}
     read={() => planGood(params)}
     onward={({ prdChildArr, scheduleData }) =>
       navigate('SubConfirm', {
-        run: params.run,
+        orderNb: params.orderNb,
         prdChildArr,
         parents: scheduleData,
         theoryEndOfProd: params.theoryEndOfProd,

@@ -1,21 +1,21 @@
 import { ActionButton, InfoRow, useSteps } from '../../../components/kit'
 import { Button } from '../../../components/Button'
-import type { MpsPlanGroup } from '../../../records/planning'
+import type { MpsPlanGroup, SalesOrder } from '../../../records/planning'
 import { formatDate } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
 import { removeLfs, removeMps, removeOrder } from '../../../services/operations/planning'
+import { forgetEntry } from '../orderEntry'
 import type { MadeChild } from '../schedule/bom'
 import { dayStamp } from '../schedule/days'
 import { MatchCard } from './MatchCard'
 import { matchParts } from './matches'
 import { MatchStep, mismatch } from './MatchStep'
-import type { PlanRun } from './planRun'
 import { planParts, type PartsToPlan } from './plans'
 import { PlanStep } from './PlanStep'
 import { useLoad } from './useLoad'
 
 export interface PartsConfirmParams {
-  run: PlanRun
+  orderNb: SalesOrder['orderNb']
   prdChildArr: MadeChild[]
   /** The runs for which the parts are made, and the last day of those. */
   parents: MpsPlanGroup[]
@@ -44,12 +44,12 @@ const Lines = ({ parts, lines }: { parts: readonly MadeChild[]; lines: PartsToPl
 
 /** The parts of the finished good: all of their lines must have the time, or the order is changed. */
 export function SubConfirm({ params }: ScreenProps<'SubConfirm'>) {
-  const { run, prdChildArr, parents } = params
+  const { orderNb, prdChildArr = [], parents } = params
   const theoryEndOfProd = daysBefore(params.theoryEndOfProd, 1)
   const { value: lines, ...from } = useLoad(() => matchParts(prdChildArr, theoryEndOfProd, { onlyFirst: false }))
   const inTurn = useSteps()
   const fits = lines?.every(({ notFeasible }) => !notFeasible) && !withoutLine(prdChildArr, lines).length
-  const key = { ORDER_NB$eq: run.orderNb }
+  const key = { ORDER_NB$eq: orderNb }
   const withdraw = () =>
     inTurn([
       ['order', () => removeOrder(key)],
@@ -68,7 +68,7 @@ export function SubConfirm({ params }: ScreenProps<'SubConfirm'>) {
             refreshes="refreshOrderMgn"
             failure="操作失败，请重新尝试"
             leave={() => {
-              run.orders.forget(run.orderNb)
+              forgetEntry(orderNb)
               navigate('CreatOrder', {})
             }}
           />
@@ -76,7 +76,7 @@ export function SubConfirm({ params }: ScreenProps<'SubConfirm'>) {
           <Button
             title="排产运算"
             disabled={!fits}
-            onPress={() => navigate('SubGenerateMPS', { run, parents, theoryEndOfProd, lineData: lines! })}
+            onPress={() => navigate('SubGenerateMPS', { orderNb, parents, theoryEndOfProd, lineData: lines! })}
           />
         )
       }
@@ -88,12 +88,12 @@ export function SubConfirm({ params }: ScreenProps<'SubConfirm'>) {
 
 export const SubGenerateMPS = ({ params }: ScreenProps<'SubGenerateMPS'>) => (
   <PlanStep
-    run={params.run}
+    orderNb={params.orderNb}
     level={1}
     read={() => planParts(params)}
     onward={({ prdChildArr, scheduleData }) =>
       navigate('Layer3Confirm', {
-        run: params.run,
+        orderNb: params.orderNb,
         prdChildArr,
         parents: scheduleData,
         theoryEndOfProd: params.theoryEndOfProd,
@@ -104,7 +104,7 @@ export const SubGenerateMPS = ({ params }: ScreenProps<'SubGenerateMPS'>) => (
 
 /** The parts of the parts, each with days of its own; one that no line makes is left out. */
 export function Layer3Confirm({ params }: ScreenProps<'Layer3Confirm'>) {
-  const { run, prdChildArr, parents, theoryEndOfProd } = params
+  const { orderNb, prdChildArr = [], parents, theoryEndOfProd } = params
   const { value: lines, ...from } = useLoad(async () => {
     const end = daysBefore(theoryEndOfProd, 2)
     const found = await Promise.all(prdChildArr.map(part => matchParts([part], end, { onlyFirst: true })))
@@ -120,7 +120,7 @@ export function Layer3Confirm({ params }: ScreenProps<'Layer3Confirm'>) {
         <Button
           title="排产运算"
           disabled={!fits}
-          onPress={() => navigate('Layer3GenerateMps', { run, parents, theoryEndOfProd, lineData: lines! })}
+          onPress={() => navigate('Layer3GenerateMps', { orderNb, parents, theoryEndOfProd, lineData: lines! })}
         />
       }
     >
@@ -130,5 +130,5 @@ export function Layer3Confirm({ params }: ScreenProps<'Layer3Confirm'>) {
 }
 
 export const Layer3GenerateMps = ({ params }: ScreenProps<'Layer3GenerateMps'>) => (
-  <PlanStep run={params.run} level={2} read={() => planParts(params)} />
+  <PlanStep orderNb={params.orderNb} level={2} read={() => planParts(params)} />
 )

@@ -1,8 +1,7 @@
-import type { MpsPlanGroup, PurchaseChildGroup } from '../../../records/planning'
+import type { MpsPlanGroup, PurchaseChildGroup, SalesOrder } from '../../../records/planning'
 import { succeeded } from '../../../services/api'
 import { putMps, queryMps } from '../../../services/operations/planning'
 import { once } from '../once'
-import type { OrderBook, OrderEntry } from '../orderEntry'
 import type { MadeChild } from '../schedule/bom'
 
 /** What is planned for one level of parts. */
@@ -15,27 +14,26 @@ export interface LevelPlan {
 
 /** The finished good, its parts and theirs. */
 export type Level = 0 | 1 | 2
+type OrderNb = SalesOrder['orderNb']
 
-/**
- * Keeps the plan of one order while it grows level by level. Who goes back to a confirmed level finds it as it was
- * and sends nothing again.
- */
-export const newPlanRun = (orderNb: OrderEntry['orderNb'], orders: OrderBook) => {
-  const senders = [once(), once(), once()]
-  const confirmed: LevelPlan[] = []
-  return {
-    orderNb,
-    orders,
-    confirmed: (level: Level): LevelPlan | undefined => confirmed[level],
-    confirm: async (level: Level, plan: LevelPlan) => {
-      const { scheduleData, purData } = plan
-      const answer = await senders[level](
-        () => queryMps({ ORDER_NB$eq: orderNb }),
-        () => putMps({ scheduleData, purData }),
-      )
-      if (succeeded(answer)) confirmed[level] = plan
-      return answer
-    },
-  }
+const newRun = () => ({ senders: [once(), once(), once()], confirmed: [] as LevelPlan[] })
+const runs = new Map<OrderNb, ReturnType<typeof newRun>>()
+
+/** Begins to plan an order; what was planned for it before does not count any more. */
+export const startPlan = (orderNb: OrderNb) => void runs.set(orderNb, newRun())
+
+/** Who goes back to a level that is confirmed finds it as it was. */
+export const confirmedLevel = (orderNb: OrderNb, level: Level): LevelPlan | undefined =>
+  runs.get(orderNb)?.confirmed[level]
+
+/** Stores the plan of one level, and nothing when it is stored already. */
+export const confirmLevel = async (orderNb: OrderNb, level: Level, plan: LevelPlan) => {
+  const run = runs.get(orderNb) ?? newRun()
+  const { scheduleData, purData } = plan
+  const answer = await run.senders[level](
+    () => queryMps({ ORDER_NB$eq: orderNb }),
+    () => putMps({ scheduleData, purData }),
+  )
+  if (succeeded(answer)) run.confirmed[level] = plan
+  return answer
 }
-export type PlanRun = ReturnType<typeof newPlanRun>

@@ -1,22 +1,24 @@
 import { readRows } from '../../../models'
 import { sameId } from '../../../records/fields'
-import type { MpsPlanGroup } from '../../../records/planning'
+import type { MpsPlanGroup, SalesOrder } from '../../../records/planning'
 import { formatDate } from '../../../services/dates'
 import { splitBoms } from '../schedule/bom'
 import { dayCapacity } from '../schedule/capacity'
 import { creatDayArr, dayStamp } from '../schedule/days'
 import { book, schedule } from '../schedule/mpsScheduler'
 import { type LineMatch, type PartMatch, runsOfParent, schedulePart } from '../schedule/parts'
-import type { LevelPlan, PlanRun } from './planRun'
+import type { LevelPlan } from './planRun'
 
-const bookedUntil = (day: string, lines: readonly LineMatch[]) =>
+const bookedUntil = (day: string | undefined, lines: readonly LineMatch[]) =>
   readRows('mps', {
     SCHEDULE_DAY$le: day,
     SCHEDULE_DAY$ge: formatDate(Date.now()),
     LINE_ID$in: lines.map(({ lineId }) => lineId ?? ''),
   })
 
-const headOf = ({ lineId, lineName, materialNb, materialName }: LineMatch, { orderNb }: PlanRun) => ({
+type OrderNb = SalesOrder['orderNb']
+
+const headOf = ({ lineId, lineName, materialNb, materialName }: LineMatch, orderNb: OrderNb) => ({
   lineId,
   lineName,
   materialNb,
@@ -35,17 +37,18 @@ const withBoms = async (lines: readonly LineMatch[], scheduleData: MpsPlanGroup[
   return known.length === lines.length ? { scheduleData, ...splitBoms(lines, known) } : undefined
 }
 
-export interface GoodToPlan {
-  run: PlanRun
-  line: LineMatch
+/** The finished good on its chosen line. */
+export interface GoodToPlan extends LineMatch {
+  orderNb: OrderNb
   shipDate: number
   theoryEndOfProd: string
   theoryPrdDays: number
 }
 
 /** Plans the finished good so that it is ready the day before it leaves. */
-export const planGood = async ({ run, line, shipDate, theoryEndOfProd, theoryPrdDays }: GoodToPlan) => {
-  const booked = await bookedUntil(formatDate(1000 * shipDate)!, [line])
+export const planGood = async (line: GoodToPlan) => {
+  const { orderNb, shipDate, theoryEndOfProd, theoryPrdDays } = line
+  const booked = await bookedUntil(formatDate(1000 * shipDate), [line])
   if (!booked) return undefined
   const { scheduleArr, prdPlanArr } = schedule(
     creatDayArr(dayStamp(theoryEndOfProd, 1), theoryPrdDays + 2),
@@ -56,11 +59,11 @@ export const planGood = async ({ run, line, shipDate, theoryEndOfProd, theoryPrd
     line.materialNb,
     Number(line.ct),
   )
-  return withBoms([line], [{ ...headOf(line, run), scheduleArr, childPrdPlanArr: prdPlanArr }])
+  return withBoms([line], [{ ...headOf(line, orderNb), scheduleArr, childPrdPlanArr: prdPlanArr }])
 }
 
 export interface PartsToPlan {
-  run: PlanRun
+  orderNb: OrderNb
   /** The runs that need the parts. */
   parents: MpsPlanGroup[]
   theoryEndOfProd: string
@@ -68,12 +71,12 @@ export interface PartsToPlan {
 }
 
 /** Plans parts so that each is made before the run that uses it. */
-export const planParts = async ({ run, parents, theoryEndOfProd, lineData }: PartsToPlan) => {
+export const planParts = async ({ orderNb, parents, theoryEndOfProd, lineData = [] }: PartsToPlan) => {
   const booked = await bookedUntil(theoryEndOfProd, lineData)
   if (!booked) return undefined
   const groups = lineData.map(part => {
     const ofLine = booked.filter(row => sameId(row.lineId, part.lineId))
-    return { ...headOf(part, run), ...schedulePart(part, runsOfParent(part, parents), book(new Map(), ofLine)) }
+    return { ...headOf(part, orderNb), ...schedulePart(part, runsOfParent(part, parents), book(new Map(), ofLine)) }
   })
   return withBoms(lineData, groups)
 }
