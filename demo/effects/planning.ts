@@ -66,6 +66,9 @@ const saveSchedule = ({ db, body }: Context) => {
       return []
     }),
   )
+  // the plan of the order itself comes first, and with it its purchases begin anew
+  const [good] = planned.flat()
+  if (good?.isFg && good.orderNb) db.table('/pur/purDemand').remove({ customerOrderNb: good.orderNb, status: 0 })
   purData.forEach(({ consumerId, purChildArr }, place) => {
     // a line can make several of the products: the groups stand in the same order then
     const isOf = (group: MpsPlanGroup | undefined) => String(group?.lineId) === String(consumerId)

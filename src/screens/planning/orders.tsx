@@ -24,7 +24,7 @@ import {
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { TextButton } from '../../components/TextButton'
 import { colors, column, sizes } from '../../components/theme'
-import { choicesOf, labelOf } from '../../records/fields'
+import { choicesOf, labelOf, numberOf } from '../../records/fields'
 import { orderStatuses, paymentStatuses, type SalesOrder } from '../../records/planning'
 import { formatDate, formatDateMinute } from '../../services/dates'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
@@ -121,7 +121,7 @@ export function SaleOrderDetail({ params: order }: ScreenProps<'SaleOrderDetail'
   )
 }
 
-const yuan = (thousandths: SalesOrder['unitPrice']) => (thousandths ? thousandths / 1000 : '')
+const yuan = (thousandths: SalesOrder['unitPrice']) => (numberOf(thousandths) ?? 0) / 1000 || ''
 
 const Basics = ({ order }: { order: SalesOrder }) => (
   <>
