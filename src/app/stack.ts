@@ -1,5 +1,5 @@
 import type { RouteName, Tab } from '../services/navigation'
-import { isRoute } from './routes'
+import { routes } from './routes'
 import { tabs } from './tabs'
 
 export interface OpenScreen {
@@ -14,6 +14,7 @@ export type Stack = readonly OpenScreen[]
 export const bottom: Stack = [{ key: 'HomeNavigator', name: 'HomeNavigator' }]
 
 const isTab = (name: string): name is Tab => Object.hasOwn(tabs, name)
+const isRoute = (name: string): name is RouteName => Object.hasOwn(routes, name)
 export const isKnown = (name: string) => isTab(name) || isRoute(name)
 
 export const selectedTab = (params: { tab?: Tab } | undefined): Tab => params?.tab ?? 'Dashboard'

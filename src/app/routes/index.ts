@@ -41,7 +41,5 @@ export const routes: { [N in RouteName]: Route<Routes[N]> } = {
   ...attendance,
 }
 
-export const isRoute = (name: string): name is RouteName => Object.hasOwn(routes, name)
-
 /** The row of a route whose parameters are not known here. */
 export const rowOf = (name: string): Route<never> => routes[name as RouteName]
