@@ -61,7 +61,7 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
               <IconButton icon="trash" label={`删除图片${index + 1}`} color={colors.red} onPress={() => drop(index)} />
               <IconButton
                 icon="camera"
-                label={`在图片${index + 1}后添加`}
+                label={index < keys.length - 1 ? `在图片${index + 1}后添加` : '添加图片'}
                 color={colors.blue}
                 onPress={() => addAt(index + 1)}
               />
