@@ -1,7 +1,7 @@
 import { Fragment } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ActionBand } from '../../components/ActionBand'
-import { BackButton, HeaderButton, useHeader } from '../../components/Header'
+import { HeaderButton, useHeader } from '../../components/Header'
 import { PictureStrip } from '../../components/PictureStrip'
 import { QrCode } from '../../components/QrCode'
 import {
@@ -17,14 +17,12 @@ import {
   useRows,
 } from '../../components/kit'
 import { scanCode } from '../../components/scan'
-import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
 import { writeCode } from '../../records/codes'
 import { labelOf } from '../../records/fields'
 import { isFaulty } from '../../records/quality'
 import { deliveryStatuses } from '../../records/warehouse'
-import { refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putRmFlow } from '../../services/operations/warehouse'
 import { readPictures } from '../../services/pictures'
@@ -38,7 +36,7 @@ export function IIS() {
   return (
     <>
       <ActionBand actions={[{ glyph: 'scan', label: '扫码检验', onPress: scan }]} />
-      <PagedList of="rmFlow" rowHeight={80} query={{ STATUS$eq: 0 }} reloadOn="refreshIIS">
+      <PagedList of="rmFlow" rowHeight={80} query={{ STATUS$eq: 0 }} reloadOn="refreshIIS" reloadOnReturn>
         {delivery => (
           <RecordCard onPress={() => navigate('IISdetail', delivery)}>
             <Cell label="订单编号：">{delivery.orderNb}</Cell>
@@ -56,15 +54,7 @@ export function IIS() {
 export function IISdetail({ params: delivery }: ScreenProps<'IISdetail'>) {
   const { id = null } = delivery
   const items = useRows('iir', { RM_FLOW_ID$eq: id }, 'refreshIIS')
-  const goBack = useGoBack()
-  const leave = () => {
-    refresh('refreshIIS')
-    goBack()
-  }
-  useHeader({
-    left: <BackButton onPress={leave} />,
-    right: <HeaderButton label="提交报告" onPress={() => navigate('IISreport', delivery)} />,
-  })
+  useHeader({ right: <HeaderButton label="提交报告" onPress={() => navigate('IISreport', delivery)} /> })
   // a delivery that the store has put away meanwhile must not come to its queue again
   const decide = async (status: number) => {
     const deliveries = await readRows('rmFlow', { ID$eq: id })
@@ -80,6 +70,7 @@ export function IISdetail({ params: delivery }: ScreenProps<'IISdetail'>) {
   })
   return (
     <Page
+      onRefresh={items.load}
       buttons={
         <>
           <ActionButton title="退货" tone="danger" {...decision(4)} />

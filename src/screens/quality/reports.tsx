@@ -1,7 +1,6 @@
 import { BackButton, useHeader } from '../../components/Header'
 import { CardList, Cell, Heading, Page, RecordCard, SaveButton, useForm, useRows } from '../../components/kit'
 import { isFaulty, isPassed } from '../../records/quality'
-import { refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putIir } from '../../services/operations/quality'
 import { ResultRows } from './result'
@@ -11,11 +10,7 @@ const noItems = '系统未查询到该产品相关检验信息，请联系相关
 /** What is still to be inspected on a delivery, or was found wrong. */
 export function IISreport({ params: { id = null } }: ScreenProps<'IISreport'>) {
   const { rows, busy, failed, load } = useRows('iir', { RM_FLOW_ID$eq: id }, 'refreshIIS')
-  const leave = () => {
-    refresh('refreshIIS')
-    navigate('IIS')
-  }
-  useHeader({ left: <BackButton onPress={leave} /> })
+  useHeader({ left: <BackButton onPress={() => navigate('IIS')} /> })
   return (
     <CardList
       rows={rows.map((item, index) => ({ ...item, place: index + 1 })).filter(item => !isPassed(item))}
