@@ -15,6 +15,7 @@ import type { RefreshEvent } from '../../services/events'
 import { queryPart2Kpi } from '../../services/kpiCards'
 import { navigate } from '../../services/navigation'
 import { short } from './parts'
+import { difference } from './rules'
 
 const latest = { GMT_CREAT$orderBy: 'DESC', LIMIT$last: 'limit 5' } as const
 const longest = { REPLENISH_LT$orderBy: 'DESC', LIMIT$last: 'limit 10' } as const
@@ -42,7 +43,7 @@ export function RMMgn() {
           columns={[
             ['物料编号', deviation => deviation.materialNb, 0.9],
             ['状态', deviation => labelOf(deviationStatusesShort, deviation.status, '盘盈解决'), 1.1],
-            ['差异数', ({ systemAmount, checkedAmount }) => (systemAmount ?? 0) - (checkedAmount ?? 0), 0.8],
+            ['差异数', ({ systemAmount, checkedAmount }) => difference(systemAmount, checkedAmount), 0.8],
             ['发现人', deviation => deviation.creator, 0.9],
             ['发现时间', deviation => formatDate(deviation.gmtCreat), 1.6],
           ]}

@@ -23,6 +23,7 @@ import { rodPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow, updateRmCurrInv } from '../../services/operations/warehouse'
 import { bookInTurn, figure, inStock, type Booking } from './bookings'
 import { Unfinished } from './parts'
+import { difference } from './rules'
 
 const stores = {
   rm: { flow: 'rmFlow', put: putRmFlow, places: 'rmInventory' },
@@ -172,7 +173,7 @@ function Deposit({ store, delivery, list }: DepositProps) {
         <Text style={styles.number}>{place ? place.locationNb : busy || failed ? '' : '未找到库位'}</Text>
         {!!place?.materialUrl && <Picture reference={place.materialUrl} size={100} />}
       </View>
-      <InfoRow label="剩余空间：">{place ? (place.maxInventory ?? 0) - (place.currentInventory ?? 0) : '未知'}</InfoRow>
+      <InfoRow label="剩余空间：">{place ? difference(place.maxInventory, place.currentInventory) : '未知'}</InfoRow>
       <InfoRow label="预存数量：">{recievedAmount ?? '未知'}</InfoRow>
     </Page>
   )

@@ -7,6 +7,7 @@ import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putInvDev } from '../../services/operations/warehouse'
 import { Segments } from './parts'
+import { difference } from './rules'
 
 const states = [
   { label: '处理中', value: [1, 3] },
@@ -31,7 +32,7 @@ export function InvDev() {
             <Cell label="物料名称">{deviation.materialName}</Cell>
             <Cell label="物料编号">{deviation.materialNb}</Cell>
             <Cell label="盘点状态">{labelOf(deviationStatuses, status, '盘盈，处理完成')}</Cell>
-            <Cell label="差异数量">{(deviation.systemAmount ?? 0) - (deviation.checkedAmount ?? 0)}</Cell>
+            <Cell label="差异数量">{difference(deviation.systemAmount, deviation.checkedAmount)}</Cell>
             <Cell label="盘点人员">{deviation.creator}</Cell>
             <Cell label="盘点日期">{formatDate(deviation.gmtCreat)}</Cell>
           </RecordCard>

@@ -1,6 +1,9 @@
 import type { PurchaseOrder } from '../../records/purchasing'
 import { toDate } from '../../services/dates'
 
+export const difference = (larger: number | null | undefined, smaller: number | null | undefined) =>
+  Number(larger ?? 0) - Number(smaller ?? 0) || 0
+
 /** What a stock count found: 0 as the books say, 1 less, 3 more. Nothing typed counts as nothing there. */
 export const countStatus = (onBooks: number | null | undefined, counted: string) => {
   const missing = (onBooks ?? 0) - Number(counted)
