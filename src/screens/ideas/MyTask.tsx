@@ -24,7 +24,7 @@ const segments = [
   { label: '已完结', value: { TASK_STATUS$ge: 5 } },
 ]
 
-const inPercent = (share: number | null | undefined) => newtoFixed(100 * (share ?? 0), 2)
+const inPercent = (share: number | null | undefined) => newtoFixed(100 * Number(share), 2) || 0
 
 /** What the signed-in user has to do, whoever asked him. */
 export function MyTask() {

@@ -53,7 +53,7 @@ interface AskerProps {
 export const Asker = ({ kind, name, color = colors.blue }: AskerProps) => (
   <View style={styles.side}>
     <View style={[styles.badge, { backgroundColor: color }]}>
-      <Text style={styles.initials}>{name?.slice(-2)}</Text>
+      <Text style={styles.initials}>{String(name ?? '').slice(-2)}</Text>
     </View>
     <Text style={styles.kind}>{kind}</Text>
   </View>
