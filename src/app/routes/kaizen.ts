@@ -26,13 +26,14 @@ declare module '../../services/navigation' {
     Check: undefined
     MyCents: undefined
     TransferCents: undefined
-    ConfirmTransfer: { toAccount: string; payee: EmployeeRecord }
+    /** Whom the account belongs to that was found. */
+    ConfirmTransfer: EmployeeRecord & { toAccount?: string }
     TransferResult: {
       /** "success" or what went wrong. */
       result?: string
       amount?: number | string | null
       toName?: string | null
-      toAccount: string
+      toAccount?: string
     }
     CollectCents: KaizenProject
     MyKaizen: undefined

@@ -43,6 +43,7 @@ export function MyCents() {
         headHeight={260}
         query={{ USER_ID$eq: userId }}
         reloadOn="refreshMyCents"
+        reloadOnReturn
         empty="暂无积分流水"
       >
         {({ gmtCreat, isPlus, record, cents }) => (

@@ -34,7 +34,7 @@ export function TransferCents() {
   const find = async () => {
     const payee = await findPayee(toAccount)
     const answer = payee ? { code: 200 } : payee === null ? '账号不存在，请重新输入' : noNetwork
-    await submit(() => answer, { leave: () => payee && navigate('ConfirmTransfer', { toAccount, payee }) })
+    await submit(() => answer, { leave: () => payee && navigate('ConfirmTransfer', { ...payee, toAccount }) })
   }
   return (
     <Page buttons={<Button title="下一步" disabled={!toAccount} onPress={find} />}>
@@ -51,7 +51,7 @@ export function TransferCents() {
   )
 }
 
-export function ConfirmTransfer({ params: { toAccount, payee } }: ScreenProps<'ConfirmTransfer'>) {
+export function ConfirmTransfer({ params: payee }: ScreenProps<'ConfirmTransfer'>) {
   const { userId } = useSlice('login')
   const me = useMe()
   const [amount, setAmount] = useState('')
@@ -72,7 +72,12 @@ export function ConfirmTransfer({ params: { toAccount, payee } }: ScreenProps<'C
     await submit(() => (moved ? { code: 200 } : noNetwork), {
       refreshes: 'refreshMyCents',
       leave: () =>
-        navigate('TransferResult', { result: moved?.res, amount: moved?.amount, toName: payee.realName, toAccount }),
+        navigate('TransferResult', {
+          result: moved?.res,
+          amount: moved?.amount,
+          toName: payee.realName,
+          toAccount: payee.toAccount,
+        }),
     })
   }
   return (
