@@ -8,7 +8,7 @@ import { projectStatuses, type KaizenProject } from '../../records/kaizen'
 import { formatDate } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { readPictures } from '../../services/pictures'
-import { Face } from './parts'
+import { brief, Face } from './parts'
 
 interface KaizenListItemProps {
   project: KaizenProject
@@ -37,7 +37,7 @@ export const KaizenListItem = ({ project, onClaim }: KaizenListItemProps) => {
             <Text numberOfLines={1} style={styles.title}>
               {project.title}
             </Text>
-            <Text style={styles.small}>{project.cents || ''} 积分</Text>
+            <Text style={styles.small}>{brief(project.cents)} 积分</Text>
           </View>
           {!!project.category && (
             <Text numberOfLines={1} style={styles.small}>
@@ -46,7 +46,7 @@ export const KaizenListItem = ({ project, onClaim }: KaizenListItemProps) => {
           )}
         </View>
       </Pressable>
-      <View style={styles.line}>
+      <View style={[styles.line, styles.foot]}>
         <Text style={styles.period}>
           {(project.startDate || project.endDate) &&
             `${formatDate(project.startDate) ?? ''} ~ ${formatDate(project.endDate) ?? ''}`}
@@ -55,7 +55,7 @@ export const KaizenListItem = ({ project, onClaim }: KaizenListItemProps) => {
           <Text style={[styles.badge, act && styles.acting]}>
             {status < 3
               ? labelOf(projectStatuses, status)
-              : `大众评分：${project.publicScore || ''}   评委评分：${project.judgeScore || ''}`}
+              : `大众评分：${brief(project.publicScore)}   评委评分：${brief(project.judgeScore)}`}
           </Text>
         </Pressable>
       </View>
@@ -99,6 +99,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   title: { flex: 1, fontSize: sizes.text, lineHeight: 21, fontWeight: '600', color: colors.text },
   small: { fontSize: sizes.small, lineHeight: 19, color: colors.label },
+  foot: { flexWrap: 'wrap', rowGap: 0 },
   period: { fontSize: sizes.tiny, color: colors.faint, fontVariant: ['tabular-nums'] },
   touch: { minHeight: sizes.touch, justifyContent: 'center' },
   badge: { fontSize: sizes.small, lineHeight: 24, color: colors.text },

@@ -8,6 +8,7 @@ import { useSlice } from '../../models'
 import type { KaizenProject } from '../../records/kaizen'
 import { formatDateTime } from '../../services/dates'
 import { navigate } from '../../services/navigation'
+import { brief } from './parts'
 import { allSaved } from './stages'
 import { Progress } from './tasks'
 
@@ -63,21 +64,23 @@ function MyKaizenCard({ project }: { project: KaizenProject }) {
       <View style={styles.line}>
         <Glyph name="rocket" size={40} color={statusColors[status] ?? '#ffc0cb'} />
         <View style={styles.texts}>
-          <Text style={styles.title}>{title}</Text>
+          <Text numberOfLines={2} style={styles.title}>
+            {title}
+          </Text>
           <Text numberOfLines={1} style={styles.small}>
             {object}
           </Text>
         </View>
-        {status > 2 && <Text style={styles.small}>积分：{cents}</Text>}
+        {status > 2 && <Text style={styles.small}>积分：{brief(cents)}</Text>}
       </View>
       <Text style={styles.time}>开始时间 {formatDateTime(startDate)}</Text>
       <Text style={styles.time}>截止时间 {formatDateTime(endDate)}</Text>
-      <View style={styles.line}>
+      <View style={[styles.line, styles.foot]}>
         <View style={styles.progress}>
           <Progress part={Number(project.currentStage) / allSaved} />
         </View>
         {status > 2 ? (
-          <Text style={styles.small}>{`公众打分：${publicScore}   裁判打分：${judgeScore}`}</Text>
+          <Text style={styles.small}>{`公众打分：${brief(publicScore)}   裁判打分：${brief(judgeScore)}`}</Text>
         ) : (
           <Pressable
             role="button"
@@ -101,7 +104,8 @@ const styles = StyleSheet.create({
   title: { fontSize: sizes.text, lineHeight: 21, fontWeight: '600', color: colors.text },
   small: { fontSize: sizes.small, lineHeight: 19, color: colors.label },
   time: { fontSize: sizes.tiny, lineHeight: 18, color: colors.faint, fontVariant: ['tabular-nums'] },
-  progress: { flex: 1 },
+  foot: { flexWrap: 'wrap', justifyContent: 'flex-end', rowGap: 0 },
+  progress: { flexGrow: 1, flexBasis: 140 },
   act: { minHeight: sizes.touch, minWidth: sizes.touch, alignItems: 'flex-end', justifyContent: 'center' },
   link: { fontSize: sizes.text, color: colors.link },
 })

@@ -20,7 +20,7 @@ const quickFilters: Record<string, () => ProjectQuery> = {
   持续改善: () => ({ IS_REGULAR_MEETING$eq: 0 }),
 }
 
-const nothing = {
+export const nothing = {
   quick: null as string | null,
   /** Points; only finished projects have any. */
   CENTS$le: '',

@@ -9,6 +9,7 @@ import { getState, readRows } from '../../models'
 import type { Id } from '../../records/fields'
 import type { KaizenProject, TeamMember } from '../../records/kaizen'
 import type { OrgUnit } from '../../records/people'
+import { newtoFixed } from '../../services/common'
 import { readPictures } from '../../services/pictures'
 
 /** The user's own file: what is claimed or judged carries his name. */
@@ -17,6 +18,9 @@ export const readMe = async () => (await readRows('myInfo', { USER_ID$eq: getSta
 /** Departments or lines, for a choice that is kept as an id. */
 export const byId = (units: readonly OrgUnit[]) =>
   units.map(({ id, orgName }) => ({ label: orgName ?? '', value: id! }))
+
+/** Points as lists have room for them; they are kept with all their decimals, and a 0 shows as nothing. */
+export const brief = (points: number | null | undefined) => newtoFixed(Number(points) || 0, 2) || ''
 
 interface FaceProps {
   name: string | null | undefined

@@ -6,6 +6,7 @@ import { Section, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { Id } from '../../records/fields'
 import type { KaizenTask } from '../../records/kaizen'
+import { newtoFixed } from '../../services/common'
 import { formatDateTime } from '../../services/dates'
 import { Missing } from './parts'
 
@@ -15,7 +16,7 @@ export const Progress = ({ part }: { part: number | null | undefined }) => (
     <View style={styles.bar}>
       <ProgressBar percent={part} strokeWidth={4.5} color={colors.blue} />
     </View>
-    <Text style={styles.percent}>{Math.round((Number(part) || 0) * 10_000) / 100}%</Text>
+    <Text style={styles.percent}>{newtoFixed(100 * (Number(part) || 0), 2)}%</Text>
   </View>
 )
 
