@@ -2,7 +2,7 @@ import { person } from '../demo/seeds/plant/staff.ts'
 import { writeCode } from '../src/records/codes.ts'
 import { journey } from './harness.ts'
 
-journey('a finding becomes a project, and its points arrive', async plant => {
+journey('whoever reported a finding reads why it was turned down', async plant => {
   const operator = await plant.phone('operator')
   const engineer = await plant.phone('engineer')
   await operator.tap('工作')
@@ -10,7 +10,6 @@ journey('a finding becomes a project, and its points arrive', async plant => {
   await operator.tap('+ 新发现')
   await operator.tap('工艺部')
   await operator.type('填写改善标题', '料架加装滚轮')
-  await operator.type('改善机会具体描述', '每班搬运料箱约40次')
   await operator.tap('添加图片')
   await operator.pickPicture('图片库')
   await operator.see('删除图片1')
@@ -19,25 +18,17 @@ journey('a finding becomes a project, and its points arrive', async plant => {
 
   await engineer.tap('工作')
   await engineer.tap('核查批复')
-  await engineer.tap('来料标签增加防错底色')
-  await engineer.tap('驳回')
-  await engineer.type('建议', '已有统一标签')
-  await engineer.tap('发送')
-  await engineer.unsee('来料标签增加防错底色')
+  // a picture is looked at without deciding anything
+  await engineer.tap('查看图片1')
+  await engineer.tap('关闭图片')
   await engineer.tap('料架加装滚轮')
-  await engineer.tap('同意')
-  await engineer.type('改善标题: ', '全部料架加装滚轮')
-  await engineer.tap('效率')
-  await engineer.tap('安全')
-  await engineer.tap('提交')
-  await engineer.see('积分分配成功！')
+  await engineer.tap('驳回')
+  await engineer.type('建议', '已有统一的料架')
+  await engineer.tap('发送')
   await engineer.unsee('料架加装滚轮')
-  await engineer.tap('返回')
-  await engineer.tap('我的积分')
-  await engineer.see('发现：全部料架加装滚轮')
 
-  await operator.tap('已采纳')
-  await operator.see('料架加装滚轮')
+  await operator.tap('未采纳')
+  await operator.see('已有统一的料架')
 })
 
 journey('a task is delegated by a code, sent back once and approved', async plant => {

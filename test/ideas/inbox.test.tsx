@@ -1,0 +1,91 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { createApp } from '../../demo/app'
+import type { Db } from '../../demo/db'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { dispatch } from '../../src/models'
+import { Check } from '../../src/screens/ideas/inbox/Check'
+import { login } from '../../src/services/session'
+import { setToastDisplay } from '../../src/services/toast'
+
+let db: Db
+const now = Date.now()
+const plant = createApp({
+  seeds: {
+    inbox: fresh => {
+      db = fresh
+      const [userId, departmentId] = [7, 3]
+      fresh.table('/rbac/user').insert({ id: userId, username: 'me', password: 'x' })
+      fresh.table('/hr/employee').insert({ userId, realName: '谢明辉', departmentId, departmentName: '工艺部' })
+      fresh.table('/kaizen/kaizenCentsRule').insert({ discoveryCentsRatio: 20 })
+      fresh.table('/kaizen/kaizenCat').insertAll([{ catName: '质量' }, { catName: '成本' }, { catName: '安全' }])
+      const finding = { auditDepartmentId: departmentId, status: 0, proposerId: 8, opportunityPics: '[]' }
+      fresh.table('/kaizen/discovery').insertAll([
+        { ...finding, title: '旧灯', opportunityDiscription: '费电' },
+        { ...finding, title: '料架', opportunityDiscription: '太高' },
+      ])
+      const task = { pmId: userId, owner: '李晓燕', deadline: now }
+      fresh.table('/kaizen/kaizenTask').insertAll([
+        { ...task, action: '准时', taskStatus: 2, submitDate: now },
+        { ...task, action: '迟到', taskStatus: 4, submitDate: now + 1 },
+      ])
+    },
+  },
+  seed: 'inbox',
+  log: () => {},
+})
+/** Requests that are refused once, as "POST /kaizen/kaizen". */
+const refused = new Set<string>()
+const toasts: string[] = []
+
+beforeAll(async () => {
+  setToastDisplay(text => toasts.push(text))
+  globalThis.fetch = (async (url: string, init?: RequestInit) =>
+    refused.delete(`${init?.method} ${url}`) ? Response.json({ code: 500 }) : plant.request(url, init)) as typeof fetch
+  expect(await login({ username: 'me', password: 'x', deviceId: 'phone' })).toBeDefined()
+  dispatch({ type: 'login/save', payload: { userId: 7 } })
+})
+
+const press = async (text: string) => fireEvent.press(await screen.findByText(text))
+const open = async () => {
+  await render(
+    <>
+      <Check />
+      <OverlayHost />
+    </>,
+  )
+}
+const points = () => db.table('/kaizen/kaizenCents').rows.map(({ totalCents }) => totalCents)
+
+test('a finding is adopted and paid once, however often it is tried', async () => {
+  await open()
+  refused.add('POST /kaizen/kaizen')
+  await press('料架')
+  await press('同意')
+  await press('安全')
+  await press('质量')
+  await press('提交')
+  await waitFor(() => expect(toasts.at(-1)).toMatch('发送失败'))
+  expect([db.table('/kaizen/kaizen').rows, points()]).toEqual([[], []])
+
+  await press('提交')
+  await waitFor(() => expect(toasts.at(-1)).toBe('积分分配成功！'))
+  expect(db.table('/kaizen/kaizen').rows).toMatchObject([{ title: '料架', category: '安全,质量', sponserId: 7 }])
+  expect(points()).toEqual([20])
+  await waitFor(() => expect(screen.queryByText('料架')).toBeNull())
+
+  // what is ticked is what would be sent
+  await press('旧灯')
+  await press('同意')
+  for (const name of ['质量', '安全']) await screen.findByRole('checkbox', { name, checked: true })
+  await screen.findByRole('checkbox', { name: '成本', checked: false })
+})
+
+test('who hands in at the last moment is in time', async () => {
+  await open()
+  for (const task of ['准时', '迟到']) {
+    await press(task)
+    await press('同意')
+    await waitFor(() => expect(screen.queryByText(task)).toBeNull())
+  }
+  expect(db.table('/kaizen/kaizenTask').rows.map(({ taskStatus }) => taskStatus)).toEqual([5, 10])
+})
