@@ -50,7 +50,8 @@ export function Wheel({ unit, from, to, value, onChange }: WheelProps) {
             key={index}
             // a larger one would leave the middle of its row
             allowFontScaling={false}
-            onPress={() => scroller.current?.scrollTo({ y: index * row, animated: true })}
+            // at once: whoever confirms while a wheel still turns would get another number
+            onPress={() => onChange(from + index)}
             style={[styles.number, Platform.OS === 'web' && snapping.number, from + index === value && styles.chosen]}
           >
             {from + index}
