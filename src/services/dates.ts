@@ -17,6 +17,8 @@ const localText = /^(\d+)-(\d+)(?:-(\d+))?(?:[ T](\d+):(\d+)(?::(\d+))?)?$/
 
 export const toDate = (moment: Moment) => {
   if (typeof moment !== 'string') return new Date(moment)
+  // the milliseconds of a record, from a service that sends long numbers as text
+  if (/^\d{9,}$/.test(moment)) return new Date(+moment)
   const [, year, month, date = 1, hours = 0, minutes = 0, seconds = 0] = localText.exec(moment) ?? []
   return year ? new Date(+year, +month - 1, +date, +hours, +minutes, +seconds) : new Date(moment)
 }

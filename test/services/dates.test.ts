@@ -9,9 +9,9 @@ test.each([
   [dates.formatTime, '09:07:03'],
   [dates.formatMonth, '2026-05'],
 ])('%o writes a moment however it is given, and nothing for none', (format, text) => {
-  expect([morning, morning.getTime(), morning.toISOString(), '2026-05-31 09:07:03'].map(format)).toEqual(
-    Array(4).fill(text),
-  )
+  const milliseconds = morning.getTime()
+  const given = [morning, milliseconds, String(milliseconds), morning.toISOString(), '2026-05-31 09:07:03']
+  expect(given.map(format)).toEqual(given.map(() => text))
   expect([null, undefined, '', 0].map(format)).toEqual(Array(4).fill(undefined))
 })
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { TargetBarChart } from '../../../components/charts/targetCharts'
 import { Page } from '../../../components/kit'
 import type { Code } from '../../../records/codes'
-import { labelOf } from '../../../records/fields'
+import { labelOf, numberOf } from '../../../records/fields'
 import { defectResultsInPivot } from '../../../records/quality'
 import { deviationStatusesShort, replenishStrategies, type StockLocation } from '../../../records/warehouse'
 import type { ListAnswer } from '../../../services/api'
@@ -60,7 +60,7 @@ const Deviations = ({ code }: Scanned) => (
     query={() => queryInvDev({ ...placeOf(code), STATUS$gt: 0, GMT_CREAT$ge: yearStart() })}
     columns={[
       ['状态', deviation => labelOf(deviationStatusesShort, deviation.status, '盘盈解决')],
-      ['差异', ({ systemAmount, checkedAmount }) => (systemAmount ?? 0) - (checkedAmount ?? 0)],
+      ['差异', ({ systemAmount, checkedAmount }) => numberOf((systemAmount ?? 0) - (checkedAmount ?? 0))],
       ['发现', deviation => deviation.creator],
       ['时间', deviation => formatDate(deviation.gmtCreat)],
     ]}
@@ -151,7 +151,7 @@ export const FpWorld = ({ params }: ScreenProps<'FpWorld'>) => (
 )
 
 /** Suppliers are known by the first characters of their long names. */
-const short = (supplier?: string | null) => supplier?.slice(0, 6)
+const short = (supplier?: string | null) => String(supplier ?? '').slice(0, 6)
 
 /** What comes from suppliers. */
 const Bought = ({ code, query }: StoreProps) => {
