@@ -5,6 +5,7 @@ import { OverlayHost } from '../../src/components/OverlayHost'
 import { dispatch } from '../../src/models'
 import { Andon } from '../../src/screens/andon/Andon'
 import { AndonM, OpenList } from '../../src/screens/andon/mine'
+import { putAndon } from '../../src/services/operations/andon'
 import { login } from '../../src/services/session'
 
 const month = 30 * 24 * 60 * 60 * 1000
@@ -63,4 +64,13 @@ test('each list of calls holds those that belong there', async () => {
   await pickToday(/最晚触发日期/)
   await fireEvent.press(screen.getByText('确定'))
   await shows('我3', '他3', '我4', '他4')
+
+  // what has happened meanwhile is there when a list is shown again, in the part that was asked for
+  await fireEvent.press(screen.getByText('正在进行'))
+  await putAndon({ discription: '他5', startTime: Date.now() })
+  await putAndon({ id: 1, status: 3 })
+  await fireEvent.press(screen.getByText('历史记录'))
+  await shows('我0', '我3', '他3', '我4', '他4')
+  await fireEvent.press(screen.getByText('正在进行'))
+  await shows('他0', '我1', '他1', '我2', '他2', '他5')
 })
