@@ -59,7 +59,10 @@ const search = async (material: string) => {
   await fireEvent.changeText(screen.getByLabelText('物料'), material)
   await fireEvent.press(screen.getByText('确定'))
 }
-const toTheEnd = () => fireEvent(screen.getByText('A-1'), 'endReached', { distanceFromEnd: 0 })
+const toTheEnd = () =>
+  fireEvent.scroll(screen.getByText('A-1'), {
+    nativeEvent: { contentOffset: { y: 900 }, contentSize: { height: 1500 }, layoutMeasurement: { height: 600 } },
+  })
 
 describe('a paged list', () => {
   test('repeats the filter of its first page and drops it with a refresh', async () => {

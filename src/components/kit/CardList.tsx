@@ -1,20 +1,19 @@
-import { memo, type ComponentProps, type ReactElement, type Ref } from 'react'
+import { memo, useRef, type ComponentProps, type ReactElement, type Ref } from 'react'
 import { FlatList, Platform, Pressable, StyleSheet, Text, View } from 'react-native'
 import type { Id } from '../../records/fields'
 import { useInsets } from '../insets'
 import { colors, column, pressed, sizes } from '../theme'
 import { usePull } from './usePull'
 
-interface Props<R> extends Pick<
-  ComponentProps<typeof FlatList>,
-  'initialNumToRender' | 'onEndReached' | 'ListFooterComponent'
-> {
+interface Props<R> extends Pick<ComponentProps<typeof FlatList>, 'initialNumToRender' | 'ListFooterComponent'> {
   ref?: Ref<FlatList<R>>
   rows: R[]
   /** Pulling the list down runs this; the spinner stays until it is done. */
   onRefresh?: () => unknown
   /** After a failure; without it, a refresh. */
   onRetry?: () => unknown
+  /** Runs whenever the last row is near, also when all of them have room on the screen. */
+  onEndReached?: () => void
   /** No answer is expected any more: an empty list may say so. */
   settled?: boolean
   /** Rather than an empty list, the sentence that loading failed, with a way to try again. */
@@ -35,11 +34,18 @@ export function CardList<R extends object>(props: Props<R>) {
     failed,
     empty = '暂无',
     hint,
+    onEndReached,
     children,
     ...list
   } = props
   const { bottom } = useInsets()
   const refreshControl = usePull(onRefresh)
+  // FlatList's own onEndReached overlooks an end that is on the screen before the rows have been counted
+  const place = useRef({ offset: 0, visible: 0, content: 0 })
+  const move = (change: Partial<typeof place.current>) => {
+    const { offset, visible, content } = Object.assign(place.current, change)
+    if (visible > 0 && content > 0 && offset + 1.3 * visible >= content) onEndReached?.()
+  }
   const failure = <Failed onRetry={() => void onRetry?.()} />
   return (
     <>
@@ -50,7 +56,11 @@ export function CardList<R extends object>(props: Props<R>) {
         keyExtractor={(row, index) => String((row as { id?: Id }).id ?? index)}
         windowSize={7}
         style={steady}
-        onEndReachedThreshold={0.3}
+        onLayout={({ nativeEvent }) => move({ visible: nativeEvent.layout.height })}
+        onContentSizeChange={(_, content) => move({ content })}
+        onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) =>
+          move({ offset: contentOffset.y, visible: layoutMeasurement.height, content: contentSize.height })
+        }
         keyboardShouldPersistTaps="handled"
         refreshControl={refreshControl}
         contentContainerStyle={[column, rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }]}

@@ -92,7 +92,10 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
   }
   /** How many pages long the first one is that is shown. */
   const [firstPages, setFirstPages] = useState(1)
+  /** How many rows there were when the end of the list came near. */
+  const [endAt, setEndAt] = useState(0)
   const start = (narrowed: object, pages = 1) => {
+    setEndAt(0)
     setApplied(narrowed)
     setFirstPages(pages)
     return load(1, narrowed, pages)
@@ -120,18 +123,15 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     void start(filled(filter?.values ?? {}))
     onSearch?.()
   }
-  const goOn = () => {
-    if (!failed && !nomore) void load(shownPages + 1, applied)
-  }
-  // a list tells only once that its end was reached, also when its rows were just being loaded again
-  const reachedWith = useRef(0)
-  const resume = useEffectEvent(() => {
-    if (reachedWith.current && reachedWith.current === rows.length) goOn()
-    reachedWith.current = 0
+  // the end may be reached while the rows are being loaded again: the next page comes after that
+  const isWanted = endAt > 0 && endAt === rows.length && !busy && !failed && !nomore
+  const goOn = useEffectEvent(() => {
+    setEndAt(0)
+    void load(shownPages + 1, applied)
   })
   useEffect(() => {
-    if (!busy) resume()
-  }, [busy])
+    if (isWanted) goOn()
+  }, [isWanted])
   const retry = () => load(last.current.page, last.current.narrowed, last.current.pages)
 
   const tint = isNarrowed ? colors.link : colors.label
@@ -162,10 +162,7 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
         failed={failed}
         empty={empty}
         hint={isNarrowed ? '没有符合筛选条件的记录，下拉可查看全部' : undefined}
-        onEndReached={() => {
-          if (busy) reachedWith.current = rows.length
-          else goOn()
-        }}
+        onEndReached={() => setEndAt(rows.length)}
         ListFooterComponent={rows.length && !failed ? <LoadMoreFooter busy={busy} nomore={nomore} /> : undefined}
       >
         {children}
