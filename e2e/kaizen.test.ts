@@ -119,3 +119,32 @@ journey('whoever sets up a regular meeting invites his team and keeps its board'
   await host.tap('提交')
   await host.see('插单每周不超过一次')
 })
+
+journey('a settlement whose answers get lost pays once', async plant => {
+  const leader = await plant.phone('planner')
+  await leader.tap('工作')
+  await leader.tap('我的改善')
+  await leader.tap('结算：线边纸箱改用可折叠周转箱')
+  await leader.see('755')
+
+  // each write arrives, but its first answer does not come back
+  const seen = new Set<string>()
+  await leader.page.route(/\/kaizen\/kaizen/, async route => {
+    const { method, url } = { method: route.request().method(), url: route.request().url() }
+    if (method === 'GET' || seen.has(url)) return route.continue()
+    seen.add(url)
+    await route.fetch()
+    await route.abort('connectionreset')
+  })
+  for (const _ of ['project', 'account', 'ledger']) {
+    await leader.tap('确认结算')
+    await leader.see('操作失败，请重新发送！')
+    await leader.unsee('操作失败，请重新发送！')
+  }
+  await leader.tap('确认结算')
+  await leader.see('积分：755')
+  await leader.tap('返回')
+  await leader.tap('我的积分')
+  await leader.see('755积分')
+  await leader.see('完成：线边纸箱改用可折叠周转箱')
+})
