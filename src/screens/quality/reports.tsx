@@ -1,6 +1,6 @@
 import { BackButton, useHeader } from '../../components/Header'
 import { CardList, Cell, Heading, Page, RecordCard, SaveButton, useForm, useRows } from '../../components/kit'
-import { isFaulty, isPassed } from '../../records/quality'
+import { inspectionResults, isFaulty, isPassed } from '../../records/quality'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putIir } from '../../services/operations/quality'
 import { ResultRows } from './result'
@@ -27,7 +27,7 @@ export function IISreport({ params: { id = null } }: ScreenProps<'IISreport'>) {
             <Cell label="物料编号：">{item.materialNb}</Cell>
             <Cell label="检查对项：">{item.insName}</Cell>
             <Cell label="技术要求：">{item.insSpec}</Cell>
-            {isFaulty(item) && <Cell label="检验结果：">不符合要求</Cell>}
+            {isFaulty(item) && <Cell label="检验结果：">{inspectionResults[0]}</Cell>}
           </RecordCard>
         </>
       )}

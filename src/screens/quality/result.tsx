@@ -1,7 +1,7 @@
 import { PictureStrip } from '../../components/PictureStrip'
 import { RadioRow, Row, TextRow, type Fields } from '../../components/kit'
 import type { Draft } from '../../records/fields'
-import type { IncomingInspectionRow } from '../../records/quality'
+import { inspectionResults, type IncomingInspectionRow } from '../../records/quality'
 import { readPictures, writePictures } from '../../services/pictures'
 
 interface PicturesRowProps {
@@ -30,10 +30,7 @@ export const ResultRows = ({ form, pictures }: ResultRowsProps) => (
   <>
     <RadioRow
       label="检验结果： "
-      choices={[
-        { label: '符合要求', value: '1' },
-        { label: '不符合要求', value: '0' },
-      ]}
+      choices={[1, 0].map(code => ({ label: inspectionResults[code], value: String(code) }))}
       {...form.choice('insResult')}
     />
     <TextRow label="缺陷描述： " {...form.text('ncDisc')} />

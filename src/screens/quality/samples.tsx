@@ -22,7 +22,7 @@ import {
 } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
-import { isPassed } from '../../records/quality'
+import { isPassed, samplingResults } from '../../records/quality'
 import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putRcr } from '../../services/operations/quality'
@@ -50,7 +50,9 @@ export function RDC() {
           <Cell label="产线：">{sample.lineName}</Cell>
           <Cell label="产品：">{sample.materialName}</Cell>
           <Cell label="结果：">
-            {isPassed(sample) ? <Text style={styles.passed}>合格</Text> : <Text style={styles.faulty}>不合格</Text>}
+            <Text style={isPassed(sample) ? styles.passed : styles.faulty}>
+              {samplingResults[isPassed(sample) ? 1 : 0]}
+            </Text>
           </Cell>
           <Cell label="日期：">{formatDate(sample.gmtCreat)}</Cell>
         </RecordCard>
