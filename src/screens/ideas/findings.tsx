@@ -84,7 +84,7 @@ function FindingCard({ finding }: { finding: Finding }) {
 
 export function NewFinding() {
   const { userId } = useSlice('login')
-  const me = useMe()
+  const { me } = useMe()
   const form = useForm(putDiscovery, { auditDepartmentId: '', title: '', opportunityDiscription: '' })
   const [pictures, setPictures] = useState<string[]>([])
   /** The strip adds at its end, here the newest picture comes first. */

@@ -43,7 +43,7 @@ const ways = [
 /** Asks somebody to do something for a project. */
 export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
   const { userId } = useSlice('login')
-  const me = useMe()
+  const { me } = useMe()
   const [kaizenId, setKaizenId] = useState(project?.id)
   const form = useFields({ problem: '', why: '', action: '' })
   const [deadline, setDeadline] = useState(() => new Date())

@@ -53,7 +53,7 @@ export function TransferCents() {
 
 export function ConfirmTransfer({ params: payee }: ScreenProps<'ConfirmTransfer'>) {
   const { userId } = useSlice('login')
-  const me = useMe()
+  const { me } = useMe()
   const [amount, setAmount] = useState('')
   const [transfer] = useState(newTransfer)
   const submit = useSubmit()

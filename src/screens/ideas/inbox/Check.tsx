@@ -13,7 +13,7 @@ import { FindingRequest, Invitation, LeaveRequest, TaskRequest } from './request
  */
 export function Check() {
   const { userId } = useSlice('login')
-  const me = useMe()
+  const { me, file } = useMe()
   const findings = useRows(
     'discovery',
     { AUDIT_DEPARTMENT_ID$eq: me?.departmentId ?? null, STATUS$eq: 0 },
@@ -31,7 +31,8 @@ export function Check() {
   }
 
   const requests = [tasks, findings, leaves]
-  const failed = [...requests, invitations].filter(list => list.failed)
+  // which findings there are depends on the user's department
+  const failed = [...requests, invitations, ...(me ? [] : [file])].filter(list => list.failed)
   const isEmpty = (lists: readonly (typeof requests)[number][]) =>
     lists.every(({ rows, busy, failed: hasFailed }) => !rows.length && !busy && !hasFailed)
   return (
@@ -50,7 +51,7 @@ export function Check() {
         <Invitation key={invitation.id} invitation={invitation} />
       ))}
       {isEmpty([invitations]) && <Empty>暂无邀请</Empty>}
-      {isEmpty(requests) && <Empty>暂无审批事项</Empty>}
+      {me && isEmpty(requests) && <Empty>暂无审批事项</Empty>}
       <AdoptionSheet finding={adopting} adopter={me} onClose={() => setAdopting(undefined)} />
     </Page>
   )
