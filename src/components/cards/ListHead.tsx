@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
+import { Failed, type Loading } from '../kit'
 import type { Choice } from '../RadioGroup'
 import { SegmentedControl } from '../SegmentedControl'
 import { colors, column, sizes } from '../theme'
@@ -7,6 +8,8 @@ import { colors, column, sizes } from '../theme'
 interface ListHeadProps<V> {
   /** What the user should know about his own records, each with its caption. */
   figures: readonly (readonly [caption: string, figure: ReactNode])[]
+  /** Where the figures are loaded from: when that has failed, they are not taken for zeros. */
+  from?: Loading
   title: string
   segments: readonly Choice<V>[]
   value: V
@@ -14,11 +17,16 @@ interface ListHeadProps<V> {
 }
 
 /** Stands above a list of the user's own records, of which the segments show a part. */
-export const ListHead = <V,>({ figures, title, ...control }: ListHeadProps<V>) => (
+export const ListHead = <V,>({ figures, from, title, ...control }: ListHeadProps<V>) => (
   <View style={styles.head}>
     <View style={column}>
       <View style={styles.figures}>
-        {figures.map(([caption, figure], place) => (
+        {from?.failed && (
+          <View style={styles.cell}>
+            <Failed onRetry={() => void from.load()} />
+          </View>
+        )}
+        {(from?.failed ? [] : figures).map(([caption, figure], place) => (
           <View key={caption} style={[styles.cell, place > 0 && styles.rule]}>
             <Text style={styles.caption}>{caption}</Text>
             <Text numberOfLines={1} adjustsFontSizeToFit style={styles.figure}>

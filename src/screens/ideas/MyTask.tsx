@@ -30,7 +30,8 @@ const inPercent = (share: number | null | undefined) => newtoFixed(100 * Number(
 export function MyTask() {
   const { userId } = useSlice('login')
   const [segment, setSegment] = useState<object>(segments[0].value)
-  const figures = useRows(queryTaskKpi).rows.at(0)
+  const kpi = useRows(queryTaskKpi)
+  const figures = kpi.rows.at(0)
   const rate = (share: number | null | undefined) => (figures ? inPercent(share) || '0%' : 0)
   return (
     <View style={styles.screen}>
@@ -40,6 +41,7 @@ export function MyTask() {
           ['及时完成率', rate(figures?.onTimeRate)],
           ['返工率', rate(figures?.reworkRate)],
         ]}
+        from={kpi}
         title="任务列表"
         segments={segments}
         value={segment}

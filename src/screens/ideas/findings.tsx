@@ -25,7 +25,8 @@ const segments = [
 export function MyFinding() {
   const { userId } = useSlice('login')
   const [segment, setSegment] = useState<object>(segments[0].value)
-  const figures = useRows(queryDiscoveryKpi).rows.at(0)
+  const kpi = useRows(queryDiscoveryKpi)
+  const figures = kpi.rows.at(0)
   return (
     <View style={styles.screen}>
       <ListHead
@@ -34,6 +35,7 @@ export function MyFinding() {
           ['已采纳', figures?.discoveryFinished || 0],
           ['年度目标', figures?.discoveryTarget || 0],
         ]}
+        from={kpi}
         title="发现列表"
         segments={segments}
         value={segment}

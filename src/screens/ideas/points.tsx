@@ -32,7 +32,7 @@ export function MyCents() {
         </View>
         <Glyph name="piggy" size={60} color={colors.orange} />
         <Text style={styles.balance}>
-          {balance}
+          {balance ?? '–'}
           <Text style={styles.unit}>积分</Text>
         </Text>
       </View>
@@ -49,7 +49,7 @@ export function MyCents() {
         {({ gmtCreat, isPlus, record, cents }) => (
           <View style={styles.row}>
             <Text style={[styles.cell, styles.time]}>{formatDateMinute(gmtCreat)}</Text>
-            <Text style={styles.cell}>{isPlus === 1 ? '收入' : '支出'}</Text>
+            <Text style={[styles.cell, styles.way]}>{isPlus === 1 ? '收入' : '支出'}</Text>
             <Text style={[styles.cell, styles.record]}>{record}</Text>
             <Text style={[styles.cell, styles.cents]}>{cents}分</Text>
           </View>
@@ -81,7 +81,8 @@ const styles = StyleSheet.create({
     borderColor: colors.line,
   },
   cell: { fontSize: sizes.small, lineHeight: 18, color: colors.text, fontVariant: ['tabular-nums'] },
-  time: { width: 94, fontSize: sizes.tiny, color: colors.faint },
+  time: { width: 96, fontSize: sizes.tiny, color: colors.faint },
   record: { flex: 1 },
-  cents: { textAlign: 'right' },
+  way: { flexShrink: 0 },
+  cents: { maxWidth: 90, textAlign: 'right' },
 })
