@@ -12,10 +12,6 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'POST /rbac/userRole/batch': always,
 
   'GET /lg/lgMps2/dayLength': always,
-  'PUT /lg/lgMps2/finishedAmount': always,
-  'GET /lg/lgLfs/shiftPlan': always,
-  'PUT /lg/lgLfs/consume': always,
-  'PUT /lg/lgLfs/supply': always,
   'GET /hr/orgTeam/team': always,
   'GET /prd/prdShiftArrangement/arrangeLength': always,
   'GET /prd/prdShiftArrangement/weekArrange': always,
@@ -24,11 +20,7 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'GET /prd/prdShiftArrangement/shiftLengthAndPrice': always,
   'GET /prd/prdShiftOperator/weekArrange': always,
   'GET /prd/prdShiftOperator/personalSts': always,
-  'GET /prd/prdShiftOperator/personalShiftDurance': always,
   'GET /prd/prdShiftOperator/shiftOutPutAndPrice': always,
-
-  'POST /prd/prdLineRmStock/consume': always,
-  'POST /prd/prdLineRmStock/supply': always,
 
   'PUT /pur/purDemand': body => 'ids' in body,
 

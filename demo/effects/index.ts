@@ -8,6 +8,7 @@ import { masterData } from './masterData.ts'
 import { meetings } from './meetings.ts'
 import { people } from './people.ts'
 import { planning } from './planning.ts'
+import { station } from './station.ts'
 import { stores } from './stores.ts'
 
 /** Every operation that does more than its record's table, area by area. */
@@ -21,5 +22,6 @@ export const effects: Effects = {
   ...meetings,
   ...people,
   ...planning,
+  ...station,
   ...stores,
 }

@@ -79,6 +79,12 @@ export const stores: Effects = {
       [`PUT ${store}/updateCurrInv`, move(store)],
     ]),
   ),
+  /** A tugger train loads whatever its lines need, also what the plant makes itself. */
+  'PUT /lg/lgRmInventory': context => {
+    const { id, materialNb } = context.body
+    const isBought = id !== 'update' || context.db.table('/lg/lgRmInventory').find({ materialNb: String(materialNb) })
+    return moveOrSave(isBought ? '/lg/lgRmInventory' : '/lg/lgSpInventory')(context)
+  },
   'POST /ma/maSparepart': saveSpare,
   'PUT /ma/maSparepart': saveSpare,
   'PUT /ma/maSparepart/draw': spare(-1),

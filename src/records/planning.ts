@@ -94,11 +94,21 @@ export const feedingPlanRow = {
   materialNb: 'text',
   materialName: 'text',
   totalDemand: 'number',
+  /** What the train has brought of it, and what the station has used: the rest lies at the site. */
+  suppliedAmount: 'number',
+  usedAmount: 'number',
   maxStock: 'number',
   safetyStock: 'number',
   unit: 'text',
 } satisfies FieldKinds
 export type FeedingPlanRow = RecordOf<typeof feedingPlanRow>
+
+/** Material that a station has used, as a negative amount, or that goes back to it. */
+export interface ConsumptionItem {
+  materialNb?: string | null
+  updateAmount: number
+  lfSiteSn?: number | null
+}
 
 /** One stop of a tugger train: a delivery of the feeding plan or of line-side stock. */
 export interface FeedingTask {

@@ -13,6 +13,7 @@ import { purchasing } from './purchasing.ts'
 import { quality } from './quality.ts'
 import { sales } from './sales.ts'
 import { schedule } from './schedule.ts'
+import { shifts } from './shifts.ts'
 import { stores } from './stores.ts'
 
 /** A plant in the middle of its working day. */
@@ -23,6 +24,7 @@ export const plant: Seed = db => {
   stores(db)
   sales(db)
   schedule(db)
+  shifts(db)
   purchasing(db)
   quality(db)
   personnel(db)

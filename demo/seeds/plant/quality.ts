@@ -44,8 +44,11 @@ export const quality: Seed = db => {
       const defectAmount = whole(1, 3)
       const bomCost =
         Math.round(children.reduce((sum, part) => sum + part.cost * part.amount, make?.cost ?? 0) * 10) / 10
+      // the run that it was made in, of those that are still known
+      const runs = db.table('/lg/lgMps2').where(run => run.materialNb === product.nb && !!run.finishedAmount)
       db.table('/qa/qaLdr').insert({
         gmtCreat,
+        mpsId: days < 2 ? runs.at(-1)?.id : undefined,
         reporter: staff.find(member => member.line === line && member.station === stationName)?.name,
         ...place,
         stationName,
@@ -83,6 +86,25 @@ export const quality: Seed = db => {
         inspector: one(staff.filter(({ title }) => title === '检验员')).name,
       })
     }
+  })
+
+  const housing = materials.find(({ name }) => name === '水泵壳体-60')!
+  db.table('/qa/qaLdr').insert({
+    gmtCreat: past(0, 9),
+    mpsId: db.table('/lg/lgMps2').find(run => run.materialNb === recipes.at(-1)!.product.nb)?.id,
+    reporter: person('operator').name,
+    lineId: lines.pump.id,
+    lineName: lines.pump.orgName,
+    stationName: housing.station,
+    materialNb: housing.nb,
+    materialName: housing.name,
+    defectCat: 1,
+    defectAmount: 1,
+    defectType: '外观',
+    isFg: 1,
+    lfSiteSn: housing.site,
+    bomCost: housing.cost,
+    status: 0,
   })
 
   const flaws: [name: string, description: string, ...pictures: Parameters<typeof photo>[1][]][] = [

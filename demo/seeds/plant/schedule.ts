@@ -1,12 +1,15 @@
-import type { Seed } from '../../db.ts'
+import type { MpsRow } from '../../../src/records/planning.ts'
+import type { Db, Seed } from '../../db.ts'
 import { clock, day as oneDay } from '../time.ts'
-import { materials, pumps } from './goods.ts'
+import { materials, motors, pumps } from './goods.ts'
 import { lines } from './organisation.ts'
 
 /** Nothing of it lies in stock: each order has its motors and their rotors made for it. */
 const pump = { nb: '10007', name: '电子水泵EWP-300（定制）', unit: '台' }
 const motor = { nb: '20004', name: '无刷电机BM-300', unit: '台' }
 const rotor = { nb: '20014', name: '转子总成RT-300', unit: '件' }
+
+const oneHour = oneDay / 24
 
 const bought = (name: string) => materials.find(part => part.name === name)!
 
@@ -71,10 +74,39 @@ interface Run {
   isFg: 0 | 1
 }
 
+/** The motors of a run come with the train, as many as its site holds. */
+const feed = (db: Db, { id, orderNb, lineName, scheduleDay, prdSequence, ...plan }: MpsRow) => {
+  const product = pumps.find(({ nb }) => nb === plan.materialNb)
+  if (!product) return
+  const { motor } = product
+  const usedAmount = plan.finishedAmount ?? 0
+  const totalDemand = plan.scheduleAmount ?? 0
+  db.table('/lg/lgLfs').insert({
+    mpsId: id,
+    orderNb,
+    lineName,
+    scheduleDay,
+    sequence: prdSequence,
+    lfSiteSn: lines.pump.id * 100 + 90,
+    lpSiteSn: 90 + motors.indexOf(motor),
+    trainNb: '2',
+    materialNb: motor.nb,
+    materialName: motor.name,
+    unit: motor.unit,
+    totalDemand,
+    suppliedAmount: usedAmount && Math.min(totalDemand, usedAmount + 30),
+    usedAmount,
+    maxStock: 200,
+    safetyStock: 40,
+  })
+}
+
 /** What the lines make: pumps for the orders in the sequence in which they leave, and their motors the day before. */
 export const schedule: Seed = db => {
   madeToOrder(db)
-  const { midnight, now } = clock(Date.now())
+  const now = Date.now()
+  // at the line a day begins with its first shift, at eight
+  const { midnight } = clock(now - 8 * oneHour)
   const timesOf = ({ line, product }: Run) =>
     db.table('/prd/prdProductLineInfo').find({ lineId: line.id, materialNb: product.nb })!
 
@@ -115,8 +147,8 @@ export const schedule: Seed = db => {
     -1,
   )
 
-  // the first shift begins at eight, and in the evening something is left to do
-  const share = Math.min(0.7, Math.max(0, (now - midnight(0)) / 3_600_000 - 8) / 16)
+  // whatever the hour, something is left to do
+  const share = Math.min(0.7, ((now - midnight(0)) / oneHour - 8) / 16)
   for (const [day, runs] of [...days].toSorted(([a], [b]) => a - b))
     for (const line of Object.values(lines)) {
       const ofLine = runs.filter(run => run.line === line)
@@ -138,10 +170,16 @@ export const schedule: Seed = db => {
           scheduleType: 0,
           status: finishedAmount === run.pieces ? 1 : 0,
         }
-        db.table('/lg/lgMps2').insertAll([
-          { ...row, scheduleAmount: 0, finishedAmount: 0, scheduleLength: 60 * setUpTime! },
-          { ...row, scheduleAmount: run.pieces, finishedAmount, scheduleLength: run.pieces * ct! },
-        ])
+        const plans = db.table('/lg/lgMps2')
+        const setUp = { scheduleAmount: 0, finishedAmount: 0, scheduleLength: 60 * setUpTime! }
+        plans.insert({ ...row, ...setUp, status: finishedAmount ? 1 : 0 })
+        const plan = plans.insert({
+          ...row,
+          scheduleAmount: run.pieces,
+          finishedAmount,
+          scheduleLength: run.pieces * ct!,
+        })
+        if (day === 0 && run.isFg) feed(db, plan)
       })
     }
 }

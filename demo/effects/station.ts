@@ -1,0 +1,170 @@
+import type { Id } from '../../src/records/fields.ts'
+import type { ConsumptionItem, FeedingTask } from '../../src/records/planning.ts'
+import type { Db } from '../db.ts'
+import type { Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+import { span, toTime } from '../values.ts'
+
+/** Kilograms come with decimals, and their sums must not grow more of them. */
+const rounded = (amount: number) => Math.round(amount * 1000) / 1000
+
+const itemsOf = (text: unknown): ConsumptionItem[] => {
+  try {
+    const items: unknown = JSON.parse(String(text))
+    if (Array.isArray(items) && items.every(item => Number.isFinite(item?.updateAmount))) return items
+  } catch {
+    // refused below
+  }
+  throw new Refusal('物料清单不正确')
+}
+
+const amountOf = (value: unknown) => {
+  const amount = Number(value)
+  if (!(amount > 0)) throw new Refusal('数量必须大于0')
+  return amount
+}
+
+/**
+ * Shares out what a train can bring. It loads each material at one place, so all that it takes of one has to lie in
+ * the fullest.
+ */
+const loading = (db: Db) => {
+  const left = new Map<unknown, number>()
+  const stockOf = (materialNb: FeedingTask['materialNb']) =>
+    (['/lg/lgRmInventory', '/lg/lgSpInventory'] as const)
+      .flatMap(store => db.table(store).where({ materialNb }))
+      .reduce((most, { currentInventory }) => Math.max(most, currentInventory ?? 0), 0)
+  return (materialNb: FeedingTask['materialNb'], wanted: number) => {
+    const stock = left.get(materialNb) ?? stockOf(materialNb)
+    const amount = Math.max(0, Math.floor(Math.min(wanted, stock)))
+    left.set(materialNb, stock - amount)
+    return amount
+  }
+}
+type Load = ReturnType<typeof loading>
+
+/** The runs that a train supplies on this day, as soon as little is left at their sites. */
+const runsToFeed = (db: Db, load: Load, trainNb: string, [from, to]: [number, number]): FeedingTask[] =>
+  db
+    .table('/lg/lgLfs')
+    .where(row => row.trainNb === trainNb && toTime(row.scheduleDay) >= from && toTime(row.scheduleDay) < to)
+    .flatMap(({ id, lpSiteSn, lfSiteSn, lineName, materialNb, materialName, ...row }) => {
+      const supplied = row.suppliedAmount ?? 0
+      const atSite = supplied - (row.usedAmount ?? 0)
+      if (atSite > (row.safetyStock ?? 0)) return []
+      const wanted = Math.min((row.totalDemand ?? 0) - supplied, (row.maxStock || Infinity) - atSite)
+      const amount = load(materialNb, wanted)
+      return [{ id, isFrom: 'lfs', lpSiteSn, lfSiteSn, lineName, materialNb, materialName, amount }]
+    })
+
+const stocksToFill = (db: Db, load: Load, trainNb: string): FeedingTask[] => {
+  const lineNames = new Map(db.table('/orgM/org').rows.map(({ id, orgName }) => [String(id), orgName]))
+  return db
+    .table('/prd/prdLineRmStock')
+    .where(stock => stock.trainNb === trainNb && (stock.currentInv ?? 0) < (stock.safeInv ?? 0))
+    .map(({ id, lineId, lpSiteSn, lfSiteSn, materialNb, materialName, maxInv, currentInv }) => {
+      const amount = load(materialNb, (maxInv ?? 0) - (currentInv ?? 0))
+      const lineName = lineNames.get(String(lineId))
+      return { id, isFrom: 'lrs', lpSiteSn, lfSiteSn, lineName, materialNb, materialName, amount }
+    })
+}
+
+export const station: Effects = {
+  /** A piece more or less in the plan, and in the store that takes it in. */
+  'PUT /lg/lgMps2/finishedAmount': ({ db, body }) => {
+    const plans = db.table('/lg/lgMps2')
+    const plan = plans.find({ id: body.id as Id })
+    if (!plan) throw new Refusal('没有找到生产计划', 404)
+    const amount = Number(body.updateAmount)
+    const finishedAmount = (plan.finishedAmount ?? 0) + amount
+    if (!amount || finishedAmount < 0) throw new Refusal('完工数量不正确')
+    // a plan that is complete makes room for the next; one whose rest was moved elsewhere stays closed
+    const status = plan.status === 3 ? 3 : finishedAmount >= (plan.scheduleAmount ?? 0) ? 1 : 0
+    const rows = plans.update({ id: plan.id }, { finishedAmount, status })
+    // whoever produces has set up the line
+    const { lineId, scheduleDay, orderNb, materialNb } = plan
+    plans.update({ lineId, scheduleDay, orderNb, materialNb, scheduleAmount: 0, status: 0 }, { status: 1 })
+    if (body.invId) {
+      const store = db.table(Number(body.isFg) === 1 ? '/lg/lgFpInventory' : '/lg/lgSpInventory')
+      const place = store.find({ id: body.invId as Id })
+      if (!place) throw new Refusal('没有找到库位', 404)
+      store.update({ id: place.id }, { currentInventory: (place.currentInventory ?? 0) + amount })
+    }
+    return { code: 200, rows }
+  },
+
+  // what was used is used, also when nobody has told that it was delivered: stock falls below zero then
+  'PUT /lg/lgLfs/consume': ({ db, body }) => {
+    const feeding = db.table('/lg/lgLfs')
+    const rows = itemsOf(body.jsonString).map(({ materialNb, updateAmount, lfSiteSn }) => {
+      const row = feeding.find({ mpsId: body.mpsId as Id, materialNb, ...(lfSiteSn != null && { lfSiteSn }) })
+      return row ? feeding.update({ id: row.id }, { usedAmount: rounded((row.usedAmount ?? 0) - updateAmount) }) : 0
+    })
+    return { code: 200, rows: rows.reduce((sum, count) => sum + count, 0) }
+  },
+
+  'POST /prd/prdLineRmStock/consume': ({ db, body }) => {
+    const stocks = db.table('/prd/prdLineRmStock')
+    const rows = itemsOf(body.jsonString).map(({ materialNb, updateAmount, lfSiteSn }) => {
+      const ofLine = stocks.where({ lineId: body.lineId as Id, materialNb })
+      const stock = ofLine.find(row => row.lfSiteSn === lfSiteSn) ?? ofLine[0]
+      return stock
+        ? stocks.update({ id: stock.id }, { currentInv: rounded((stock.currentInv ?? 0) + updateAmount) })
+        : 0
+    })
+    return { code: 200, rows: rows.reduce((sum, count) => sum + count, 0) }
+  },
+
+  'GET /lg/lgLfs/shiftPlan': ({ db, query }) => {
+    const day = span(query.scheduleDay)
+    if (!day) throw new Refusal('请指明日期')
+    const trainNb = query.trainNb ?? ''
+    const load = loading(db)
+    const tasks = [...runsToFeed(db, load, trainNb, day), ...stocksToFill(db, load, trainNb)]
+    return { code: 200, dataSource: tasks.filter(({ amount }) => Number(amount) > 0) }
+  },
+
+  'PUT /lg/lgLfs/supply': ({ db, body }) => {
+    const feeding = db.table('/lg/lgLfs')
+    const row = feeding.find({ id: body.id as Id })
+    if (!row) throw new Refusal('没有找到配送计划', 404)
+    const suppliedAmount = (row.suppliedAmount ?? 0) + amountOf(body.updateAmount)
+    return { code: 200, rows: feeding.update({ id: row.id }, { suppliedAmount }) }
+  },
+
+  'POST /prd/prdLineRmStock/supply': ({ db, body }) => {
+    const stocks = db.table('/prd/prdLineRmStock')
+    const stock = stocks.find({ id: body.id as Id })
+    if (!stock) throw new Refusal('没有找到线边库位', 404)
+    const currentInv = rounded((stock.currentInv ?? 0) + amountOf(body.updateAmount))
+    return { code: 200, rows: stocks.update({ id: stock.id }, { currentInv }) }
+  },
+
+  /** The shifts of one person at one line on one day, in minutes. */
+  'GET /prd/prdShiftOperator/personalShiftDurance': ({ db, query }) => {
+    const day = span(query.SCHEDULE_DAY)
+    if (!day) throw new Refusal('请指明日期')
+    const own = new Set(
+      db
+        .table('/prd/prdShiftOperator')
+        .where({ userId: query.USER_ID })
+        .map(({ shiftId }) => String(shiftId)),
+    )
+    const dataSource = db
+      .table('/prd/prdShiftArrangement')
+      .where(({ id, orgId, scheduleDay }) => {
+        const time = toTime(scheduleDay)
+        return own.has(String(id)) && String(orgId) === query.ORG_ID && time >= day[0] && time < day[1]
+      })
+      .map(({ shiftStart, shiftEnd }) => ({ durance: Math.round((toTime(shiftEnd) - toTime(shiftStart)) / 60_000) }))
+    return { code: 200, dataSource }
+  },
+
+  /** A defect is open until somebody has dealt with it. */
+  'POST /qa/qaLdr': ({ db, body }) => {
+    const { mpsId, materialNb, defectCat } = body as { mpsId?: Id; materialNb?: string; defectCat?: number }
+    const isFed = Number(defectCat) === 1 && db.table('/lg/lgLfs').find({ mpsId, materialNb })
+    const { id } = db.table('/qa/qaLdr').insert({ status: 0, isPull: isFed ? 1 : 0, ...body })
+    return { code: 200, savedId: id }
+  },
+}

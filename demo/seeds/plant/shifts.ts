@@ -1,0 +1,37 @@
+import type { Seed } from '../../db.ts'
+import { clock, day as oneDay } from '../time.ts'
+import { lines } from './organisation.ts'
+import { staff } from './staff.ts'
+
+const teams = [
+  { line: lines.pump, team: '甲班', shiftNb: 1, from: 8, to: 16 },
+  { line: lines.pump, team: '乙班', shiftNb: 2, from: 16, to: 24 },
+  { line: lines.motor, team: '甲班', shiftNb: 1, from: 8, to: 18 },
+]
+
+/** Who works when, from last week to next week; the lines never stand still. */
+export const shifts: Seed = db => {
+  const { at, midnight } = clock(Date.now() - oneDay / 3)
+  for (let day = 7; day >= -7; day--)
+    for (const { line, team, shiftNb, from, to } of teams) {
+      const { id: shiftId } = db.table('/prd/prdShiftArrangement').insert({
+        orgId: line.id,
+        orgName: line.orgName,
+        scheduleDay: midnight(day),
+        shiftNb,
+        shiftTeam: team,
+        shiftStart: at(day, from),
+        shiftEnd: at(day, to),
+      })
+      const members = staff.filter(person => person.line === line && person.team === team)
+      db.table('/prd/prdShiftOperator').insertAll(
+        members.map(({ userId, account, name, station }) => ({
+          shiftId,
+          userId,
+          userName: account,
+          realName: name,
+          workStation: station,
+        })),
+      )
+    }
+}
