@@ -3,12 +3,24 @@ import type { Phone } from './harness/phone.ts'
 
 const title = '周转箱加装导向角'
 
-const findProject = async (phone: Phone) => {
+const findProject = async (phone: Phone, keyword = '导向角') => {
   await phone.tap('改善')
   await phone.tap('搜索')
-  await phone.type('项目名称关键字', '导向角')
+  await phone.type('项目名称关键字', keyword)
   await phone.tap('确定')
   await phone.see('项目检索结果 1 例')
+}
+
+/** Every write arrives, but the first answer of each kind does not come back. */
+const loseAnswers = async (phone: Phone) => {
+  const lost = new Set<string>()
+  await phone.page.route(/\/kaizen\/kaizen/, async route => {
+    const { pathname } = new URL(route.request().url())
+    if (route.request().method() === 'GET' || lost.has(pathname)) return route.continue()
+    lost.add(pathname)
+    await route.fetch()
+    await route.abort('connectionreset')
+  })
 }
 
 const judge = async (phone: Phone, answer: string) => {
@@ -93,12 +105,17 @@ journey('whoever sets up a regular meeting invites his team and keeps its board'
   await host.tap('提交')
   await host.see('请将信息填写完整，再提交！')
   await host.type('范围:', '两条产线')
+  await loseAnswers(host)
+  await host.tap('提交')
+  await host.see('保存失败，请重新发送！')
   await host.tap('提交')
 
   await host.type('输入角色', '联络人')
   await host.type('输入人员姓名(可选)', '晓')
   await host.tap('搜索成员')
   await host.tap('李晓燕')
+  await host.tap('发送邀请')
+  await host.see('发送失败，请重新尝试')
   await host.tap('发送邀请')
   await host.see('邀请发送成功！')
   await host.tap('返回')
@@ -108,7 +125,10 @@ journey('whoever sets up a regular meeting invites his team and keeps its board'
   await member.tap('工作')
   await member.tap('核查批复')
   await member.see('排产例会')
+  await member.tap('返回')
+  await findProject(member, '排产例会')
 
+  await host.tap('进行中')
   await host.tap('编辑：排产例会')
   await host.see('暂无待召开的会议')
   await host.tap('编辑基本信息')
@@ -127,15 +147,7 @@ journey('a settlement whose answers get lost pays once', async plant => {
   await leader.tap('结算：线边纸箱改用可折叠周转箱')
   await leader.see('755')
 
-  // each write arrives, but its first answer does not come back
-  const seen = new Set<string>()
-  await leader.page.route(/\/kaizen\/kaizen/, async route => {
-    const { method, url } = { method: route.request().method(), url: route.request().url() }
-    if (method === 'GET' || seen.has(url)) return route.continue()
-    seen.add(url)
-    await route.fetch()
-    await route.abort('connectionreset')
-  })
+  await loseAnswers(leader)
   for (const _ of ['project', 'account', 'ledger']) {
     await leader.tap('确认结算')
     await leader.see('操作失败，请重新发送！')

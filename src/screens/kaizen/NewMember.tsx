@@ -7,7 +7,7 @@ import { scanCode } from '../../components/scan'
 import { useGoBack } from '../../components/screenContext'
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { colors, sizes } from '../../components/theme'
-import type { FilterOf } from '../../models'
+import { readRows, type FilterOf } from '../../models'
 import type { Code } from '../../records/codes'
 import { sameId, type Draft, type Id } from '../../records/fields'
 import type { TeamMember } from '../../records/kaizen'
@@ -55,6 +55,16 @@ export function NewMember({ params: { id, title } }: ScreenProps<'NewMember'>) {
 
 type InvitationProps = { invitation: Draft<TeamMember> }
 
+/**
+ * Whether somebody still has to be asked: an invitation may have arrived without an answer. Whoever refused can be
+ * asked again.
+ */
+const readAsked = async (kaizenId: Draft<TeamMember>['kaizenId']) => {
+  const team = await readRows('team', { KAIZEN_ID$eq: kaizenId })
+  const asked = team?.filter(({ isAccept }) => Number(isAccept) !== 2)
+  return asked && ((userId: Id | null | undefined) => asked.some(({ memberId }) => sameId(memberId, userId)))
+}
+
 /** People found by department or name. */
 function Search({ invitation }: InvitationProps) {
   const [department, setDepartment] = useState<Id>()
@@ -75,7 +85,12 @@ function Search({ invitation }: InvitationProps) {
   }
   const send = async () => {
     if (!chosen.length) return '请先选择邀请对象！'
-    const answer = await putTeamBt({ ...invitation, invitees: JSON.stringify(chosen) })
+    const isAsked = await readAsked(invitation.kaizenId)
+    if (!isAsked) return undefined
+    const invitees = chosen.filter(({ userId }) => !isAsked(userId))
+    const answer = invitees.length
+      ? await putTeamBt({ ...invitation, invitees: JSON.stringify(invitees) })
+      : { code: 200 }
     if (succeeded(answer)) {
       setInvited([...invited, ...chosen])
       setChosen([])
@@ -133,7 +148,10 @@ function Search({ invitation }: InvitationProps) {
 function Scan({ invitation }: InvitationProps) {
   const leave = useGoBack()
   const invite = async ({ id, name, department }: Code<'person'>) => {
-    const answer = await putTeam({ ...invitation, memberId: id, memberName: name, memberDepartment: department })
+    const isAsked = await readAsked(invitation.kaizenId)
+    if (isAsked?.(id)) return undefined
+    const answer =
+      isAsked && (await putTeam({ ...invitation, memberId: id, memberName: name, memberDepartment: department }))
     return succeeded(answer) ? undefined : failureText(answer, '发送失败，请重新扫描')
   }
   const scan = async () => {

@@ -16,7 +16,8 @@ export function TeamEditor({ project: { id, title } }: { project: KaizenProject 
   const submit = useSubmit()
   const { start } = useWork()
   const remove = async (member: TeamMember) => {
-    if (await submit(() => deleteTeam({ ID$eq: member.id }), { failure: '删除失败！' })) await team.load()
+    await submit(() => deleteTeam({ ID$eq: member.id }), { failure: '删除失败！' })
+    await team.load()
   }
   return (
     <Section title="项目团队">
