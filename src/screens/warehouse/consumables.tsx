@@ -18,7 +18,7 @@ import { applicationStatuses, consumablesStatuses, type ConsumablesMovement } fr
 import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { applyCs, queryCsFlowWithApplicator } from '../../services/operations/warehouse'
-import { figure, howMany, useBooking } from './bookings'
+import { figure, howMany, useBooking } from '../../components/bookings'
 import { ToDeposit } from './deliveries'
 import { Segments, short, Unfinished } from './parts'
 

@@ -21,7 +21,7 @@ import { navigate, type ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
 import { rodPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow, updateRmCurrInv } from '../../services/operations/warehouse'
-import { bookInTurn, figure, inStock, type Booking } from './bookings'
+import { bookInTurn, figure, inStock, type Booking } from '../../components/bookings'
 import { Unfinished } from './parts'
 import { difference } from './rules'
 

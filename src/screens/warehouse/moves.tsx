@@ -3,7 +3,7 @@ import { scanCode } from '../../components/scan'
 import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putFgInventory, putRbInventory, updateSpCurrInv } from '../../services/operations/warehouse'
-import { figure, inStock, useBooking } from './bookings'
+import { figure, inStock, useBooking } from '../../components/bookings'
 import { ScanBand } from './parts'
 
 const stores = {

@@ -13,7 +13,7 @@ import { listen } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow } from '../../services/operations/warehouse'
-import { figure, howMany, useBooking } from './bookings'
+import { figure, howMany, useBooking } from '../../components/bookings'
 import { ScanBand } from './parts'
 import { receiptOf } from './rules'
 

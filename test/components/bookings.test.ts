@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react-native'
 import { ask } from '../../src/components/ask'
 import { succeeded } from '../../src/services/api'
-import { book, bookInTurn, useBooking, type Booking } from '../../src/screens/warehouse/bookings'
+import { book, bookInTurn, useBooking, type Booking } from '../../src/components/bookings'
 
 jest.mock('../../src/components/ask', () => ({ ask: jest.fn() }))
 

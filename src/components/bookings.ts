@@ -1,9 +1,9 @@
 import { useRef } from 'react'
-import { ask } from '../../components/ask'
-import { shared } from '../../components/shared'
-import { readRows, type FilterOf, type RowOf, type Source } from '../../models'
-import type { Id } from '../../records/fields'
-import { succeeded, type Answer } from '../../services/api'
+import { ask } from './ask'
+import { shared } from './shared'
+import { readRows, type FilterOf, type RowOf, type Source } from '../models'
+import type { Id } from '../records/fields'
+import { succeeded, type Answer } from '../services/api'
 
 /** A request that adds to a figure of the backend: to a stock, to what came on an order, to a number of records. */
 export interface Booking {
@@ -18,7 +18,7 @@ export interface Booking {
 
 /** A request without an answer, and the figure before it: nobody knows yet whether it was carried out. */
 type Unanswered = Booking & { before: number }
-interface Memory {
+export interface Memory {
   unanswered?: Unanswered
 }
 
