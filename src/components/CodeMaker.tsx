@@ -1,8 +1,7 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Button } from './Button'
-import { Overlay } from './Overlay'
-import { QrCode } from './QrCode'
+import { CodeSheet } from './CodeSheet'
 import { Heading, Page } from './kit'
 import { colors, pressed, sizes } from './theme'
 
@@ -43,7 +42,6 @@ export function CodeMaker({ text, caption, form, children }: CodeMakerProps) {
   const [isShown, setIsShown] = useState(false)
   const { width, height } = useWindowDimensions()
   const isBeside = form === 'label' && width > height
-  const close = () => setIsShown(false)
   return (
     <Page buttons={<Button title="生成二维码" disabled={!text} onPress={() => setIsShown(true)} />}>
       {children}
@@ -56,27 +54,20 @@ export function CodeMaker({ text, caption, form, children }: CodeMakerProps) {
       />
       <Heading>选择字体颜色：</Heading>
       <Colors colors={captionColors} chosen={captionColor} onChoose={setCaptionColor} look={color => ({ color })} />
-      <Overlay visible={isShown && !!text} place="full" onClose={close}>
-        <View style={styles.sheet}>
-          <Pressable role="button" aria-label="关闭" onPress={close} style={styles.blank} />
-          <View style={[styles.code, isBeside && styles.row]}>
-            {/* Cameras read light colours only when the code is large and nothing dark lies near it */}
-            <QrCode
-              text={text ?? ''}
-              color={codeColor}
-              size={isBeside ? Math.min(width / 2, height) - 100 : Math.min(width - 100, height - 220)}
-            />
-            <View style={styles.caption}>
-              {caption.map(line => (
-                <Text key={line} selectable style={[captions[form], { color: captionColor }]}>
-                  {line}
-                </Text>
-              ))}
-            </View>
-          </View>
-          <Pressable tabIndex={-1} aria-hidden onPress={close} style={styles.blank} />
-        </View>
-      </Overlay>
+      <CodeSheet
+        text={isShown ? text : undefined}
+        color={codeColor}
+        isBeside={isBeside}
+        // Cameras read light colours only when the code is large and nothing dark lies near it
+        size={isBeside ? Math.min(width / 2, height) - 100 : Math.min(width - 100, height - 220)}
+        onClose={() => setIsShown(false)}
+      >
+        {caption.map(line => (
+          <Text key={line} selectable style={[captions[form], { color: captionColor }]}>
+            {line}
+          </Text>
+        ))}
+      </CodeSheet>
     </Page>
   )
 }
@@ -127,11 +118,6 @@ const styles = StyleSheet.create({
     borderRadius: sizes.smallRadius,
     overflow: 'hidden',
   },
-  sheet: { flex: 1, backgroundColor: '#fff' },
-  blank: { flex: 1, minHeight: sizes.touch },
-  code: { alignItems: 'center', alignSelf: 'center', gap: 20, paddingHorizontal: sizes.edge },
-  row: { flexDirection: 'row' },
-  caption: { flexShrink: 1, gap: 4 },
 })
 
 const captions = StyleSheet.create({
