@@ -111,6 +111,7 @@ test.each([
   // the set-up of 9 March is not needed once 8 March ends with the same motor
   ['is set up once for days in a row', '10 20 0 10, 9 1 0 10', '', '9 20 600 20, 8 1 600 20, 8 1 600 0'],
   ['takes what others leave free', '10 20 0 10', '9 20 3600 1 fan', '8 2 600 20, 8 2 600 0'],
+  ['needs three days after its earliest start', '5 20 0 10', '', '4 2 600 20, 4 2 600 0'],
   ['finds no day between the earliest start and a run soon after', '4 20 0 10', '', ''],
   ['is never planned before its earliest start', '1 20 0 10', '', ''],
 ])('a part %s', (_, parents, booked, plan) => {

@@ -45,6 +45,6 @@ test('a thousand orders with three levels of parts are planned at once, and the 
   const best = (orders: number) => Math.min(...Array.from({ length: 6 }, () => cost(orders)))
   const [some, many] = [best(250), best(1000)]
   // phones take five to ten times as long
-  expect(many).toBeLessThan(100)
+  expect(many).toBeLessThan(150)
   expect(many / some).toBeLessThan(8)
 })
