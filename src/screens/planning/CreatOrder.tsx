@@ -2,6 +2,8 @@ import { useEffect, useState } from 'react'
 import { Text } from 'react-native'
 import { ActionButton, DateRow, Page, RadioRow, TextRow, useFields, useRows } from '../../components/kit'
 import { colors } from '../../components/theme'
+import { readRows } from '../../models'
+import type { ProductLineRecord } from '../../records/production'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { idOfEntry, type OrderEntry, saveEntry, startEntry } from './orderEntry'
@@ -32,28 +34,31 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
   })
   const { transport, arriveDate, ...typed } = form.values
   const [asked, setAsked] = useState<string | null>(null)
-  const { rows, busy, failed } = useRows('productLineInfo', { MATERIAL_NB$eq: asked })
-  const ask = () => setAsked(typed.materialNb || null)
-  const products = asked === typed.materialNb ? rows : []
+  const { rows, busy, failed, load } = useRows('productLineInfo', { MATERIAL_NB$eq: asked })
+  const isAsked = asked === (typed.materialNb || null)
+  const ask = () => (isAsked && failed ? void load() : setAsked(typed.materialNb || null))
+  const products = isAsked ? rows : []
   const [product] = products
-  const isUnknown = asked === typed.materialNb && !busy && !failed && !product
+  const isUnknown = asked && isAsked && !busy && !product
 
-  const missing = () => {
+  const missing = (made: ProductLineRecord | undefined) => {
     if (!typed.orderNb) return '请输入订单编号'
-    if (!product) return failed ? '加载失败，请检查网络' : unknownProduct
+    if (!made) return unknownProduct
     if (!transport) return '请选择交付方式'
     if (Number.isNaN(Number(typed.unitPrice))) return '请输入正确的销售单价'
   }
-  const entry = (): OrderEntry => ({
+  const entry = (made = product): OrderEntry => ({
     ...typed,
-    materialName: product?.materialName,
-    unit: product?.unit,
+    materialName: made?.materialName,
+    unit: made?.unit,
     shipDate: shipTime(arriveDate, Number((transport && customer[transport]) ?? 0), customer) / 1000,
     arriveDate,
     customerInfo: customer,
   })
   const save = async () => {
-    const answer = missing() ?? (await saveEntry(entry(), { status: 0 }))
+    // who saves right after typing the number is faster than the answer
+    const made = product ? products : await readRows('productLineInfo', { MATERIAL_NB$eq: typed.materialNb || null })
+    const answer = made && (missing(made[0]) ?? (await saveEntry(entry(made[0]), { status: 0 })))
     if (typeof answer !== 'string' && succeeded(answer)) setSaved(form.values)
     return answer
   }
@@ -75,7 +80,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
           <ActionButton
             title="自动排产"
             disabled={!product}
-            act={() => missing() ?? (Number(typed.volume) > 0 ? { code: 200 } : '请输入订单数额')}
+            act={() => missing(product) ?? (Number(typed.volume) > 0 ? { code: 200 } : '请输入订单数额')}
             leave={() =>
               navigate('Layer1Confirm', {
                 ...entry(),
@@ -92,7 +97,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
         label="输入产品编号"
         placeholder="产品编号"
         numeric
-        unit={product?.materialName ?? (isUnknown && red(unknownProduct))}
+        unit={product?.materialName ?? (isUnknown && red(failed ? '加载失败' : unknownProduct))}
         onBlur={ask}
         {...form.text('materialNb')}
       />

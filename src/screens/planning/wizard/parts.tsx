@@ -50,11 +50,12 @@ export function SubConfirm({ params }: ScreenProps<'SubConfirm'>) {
   const inTurn = useSteps()
   const fits = lines?.every(({ notFeasible }) => !notFeasible) && !withoutLine(prdChildArr, lines).length
   const key = { ORDER_NB$eq: orderNb }
+  // the order last: as long as it is there, what belongs to it can be found
   const withdraw = () =>
     inTurn([
-      ['order', () => removeOrder(key)],
       ['schedule', () => removeMps(key)],
       ['feeding', () => removeLfs(key)],
+      ['order', () => removeOrder(key)],
     ])
   return (
     <MatchStep

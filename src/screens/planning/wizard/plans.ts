@@ -1,5 +1,5 @@
 import { readRows } from '../../../models'
-import { sameId } from '../../../records/fields'
+import { numberOf, sameId } from '../../../records/fields'
 import type { MpsPlanGroup, SalesOrder } from '../../../records/planning'
 import { formatDate } from '../../../services/dates'
 import { splitBoms } from '../schedule/bom'
@@ -9,12 +9,20 @@ import { book, schedule } from '../schedule/mpsScheduler'
 import { type LineMatch, type PartMatch, runsOfParent, schedulePart } from '../schedule/parts'
 import type { LevelPlan } from './planRun'
 
-const bookedUntil = (day: string | undefined, lines: readonly LineMatch[]) =>
-  readRows('mps', {
+/** The rows of some lines from today on; what is counted may come as text. */
+const bookedUntil = async (day: string | undefined, lines: readonly LineMatch[]) => {
+  const rows = await readRows('mps', {
     SCHEDULE_DAY$le: day,
     SCHEDULE_DAY$ge: formatDate(Date.now()),
     LINE_ID$in: lines.map(({ lineId }) => lineId ?? ''),
   })
+  return rows?.map(row => ({
+    ...row,
+    prdSequence: numberOf(row.prdSequence) ?? null,
+    scheduleLength: numberOf(row.scheduleLength) ?? 0,
+    scheduleAmount: numberOf(row.scheduleAmount) ?? 0,
+  }))
+}
 
 type OrderNb = SalesOrder['orderNb']
 
