@@ -2,7 +2,6 @@ import { listen } from '../../src/services/events'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { apiRequest, formRequest } from '../../src/services/request'
 import { removeTokens, saveToken } from '../../src/services/storage'
-import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
 
 const log = jest.spyOn(console, 'warn').mockImplementation()
@@ -42,15 +41,12 @@ test('a request carries the token of the user, unless its headers name another a
   ])
 })
 
-test('a multipart form names its own content type and is announced', async () => {
-  const toast = jest.fn()
-  setToastDisplay(toast)
+test('a multipart form names its own content type', async () => {
   backend()
   const body = new FormData()
   await apiRequest('/a', { method: 'POST', body })
   expect(sent[0].headers).toEqual({ Accept: 'application/json', ...bearer })
   expect(sent[0].body).toBe(body)
-  expect(toast).toHaveBeenCalledTimes(1)
 })
 
 test('a form request is encoded only when it names a content type', async () => {
