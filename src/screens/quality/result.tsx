@@ -34,8 +34,8 @@ export const ResultRows = ({ form, pictures }: ResultRowsProps) => (
       {...form.choice('insResult')}
     />
     <TextRow label="缺陷描述： " {...form.text('ncDisc')} />
-    <TextRow label="缺陷数量： " {...form.text('ncNb')} />
-    <TextRow label="样本数量： " {...form.text('sampleSize')} />
+    <TextRow label="缺陷数量： " numeric {...form.text('ncNb')} />
+    <TextRow label="样本数量： " numeric {...form.text('sampleSize')} />
     <PicturesRow label="上传图片： " {...pictures} />
   </>
 )
