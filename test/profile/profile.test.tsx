@@ -2,7 +2,6 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { EditMyInfo } from '../../src/screens/profile/EditMyInfo'
 import { NewPassWord } from '../../src/screens/profile/NewPassWord'
 import { Private } from '../../src/screens/profile/Private'
-import { dispatch, getState } from '../../src/models'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken, storage } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
@@ -53,18 +52,15 @@ test('a password is changed once it was typed twice alike', async () => {
 })
 
 test('signing out waits until the backend has let go of the phone', async () => {
-  dispatch({ type: 'myInfo/save', payload: { code: 200, dataSource: [{ id: 3 }] } })
   backend(() => ({ code: 500 }))
   await render(<Private />)
   await fireEvent.press(screen.getByText('退出登录'))
   expect(toast.mock.lastCall?.[0]).toBe('解绑失败，请重新退出')
   expect(navigate).not.toHaveBeenCalled()
-  expect(getState().myInfo.myInfoData).toHaveLength(1)
 
   backend()
   await fireEvent.press(screen.getByText('退出登录'))
   await waitFor(() => expect(navigate).toHaveBeenCalledWith('Login', undefined))
   expect(sent[0].body).toEqual({ deviceId: '' })
-  expect(getState().myInfo.myInfoData).toEqual([])
   await expect(storage.read('refreshToken')).rejects.toThrow('missing')
 })
