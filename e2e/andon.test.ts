@@ -1,10 +1,9 @@
-import { lines } from '../demo/seeds/plant/organisation.ts'
-import { writeCode } from '../src/records/codes.ts'
 import { journey } from './harness.ts'
 import type { Phone } from './harness/phone.ts'
 import { photograph } from './harness/photo.ts'
+import { goToWork, stationCode } from './harness/station.ts'
 
-const station = writeCode('station', { lineId: lines.pump.id, opStation: '螺钉锁付', isHead: 3, workFlag: 1 })
+const station = stationCode('螺钉锁付')
 
 /** Keeps what the phone reads aloud: headless browsers have no voice. */
 const hear = (phone: Phone) =>
@@ -24,9 +23,8 @@ journey('a call goes from the alarm to the repair report', async plant => {
   await hear(repair)
 
   plant.showToCamera(station)
-  await operator.tap('工作')
-  await operator.tap('扫码')
-  await operator.tap('螺钉锁付：按灯')
+  await goToWork(operator)
+  await operator.tap('按灯')
   await operator.tap('设备故障')
   await operator.type('按灯描述', '电批不转')
   await operator.tap('添加图片')
@@ -57,9 +55,8 @@ journey('a call goes from the alarm to the repair report', async plant => {
 
   // the next alarm closes every screen, and loses nothing
   const leader = await plant.phone('leader')
-  await leader.tap('工作')
-  await leader.tap('扫码')
-  await leader.tap('螺钉锁付：按灯')
+  await goToWork(leader)
+  await leader.tap('按灯')
   await leader.tap('设备故障')
   await leader.tap('确定')
   await repair.tap(/^按灯报警/)
@@ -71,7 +68,7 @@ journey('a call goes from the alarm to the repair report', async plant => {
 
   await operator.tap('关闭')
   await operator.see('操作成功')
-  await operator.see('螺钉锁付：按灯')
+  await operator.see('追溯二维码')
 
   await repair.type('填写探测方法', '目视')
   await repair.type('填写预防措施', '每周检查')
@@ -128,9 +125,8 @@ journey('who is set up for a new kind of call hears it from each station', async
   await hear(repair)
   const operator = await plant.phone('operator')
   plant.showToCamera(station)
-  await operator.tap('工作')
-  await operator.tap('扫码')
-  await operator.tap('螺钉锁付：按灯')
+  await goToWork(operator)
+  await operator.tap('按灯')
   await operator.tap('模具故障')
   await operator.tap('确定')
   await operator.see(/停机/)
@@ -168,9 +164,8 @@ journey('neither a stop of the backend nor a closed app costs anything', async p
   await repair.tap('按灯')
   await repair.see('送钉管堵塞，螺钉送不出来')
   plant.showToCamera(station)
-  await operator.tap('工作')
-  await operator.tap('扫码')
-  await operator.tap('螺钉锁付：按灯')
+  await goToWork(operator)
+  await operator.tap('按灯')
   await operator.type('按灯描述', '电批不转')
 
   plant.stop()

@@ -1,38 +1,59 @@
-import type { RouteTable } from './route'
+import type { Code } from '../../records/codes'
+import type { Id } from '../../records/fields'
+import type { FeedingTask, MpsRow } from '../../records/planning'
+import type { LineDefectRecord } from '../../records/quality'
+import { screens, type RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
-    DefectDeal: Unbuilt
-    DefectReport: Unbuilt
-    DefectStat: Unbuilt
-    ShiftPrdPlan: Unbuilt
-    NextPrdMission: Unbuilt
-    ProSetUp: Unbuilt
-    FirstPartOk: Unbuilt
-    Production: Unbuilt
-    NewDefect: Unbuilt
-    ChangeOver: Unbuilt
-    Pick: Unbuilt
-    Feed: Unbuilt
-    TrainQRCode: Unbuilt
+    /** The scanned station itself lies in the store. */
+    ShiftPrdPlan: Code<'station'> | undefined
+    NextPrdMission: Code<'station'> | undefined
+    ProSetUp: MpsRow | undefined
+    Production: MpsRow | undefined
+    FirstPartOk: MpsRow | undefined
+    ChangeOver: MpsRow | undefined
+    /** The plan in production, and where its pieces are counted. */
+    NewDefect: MpsRow & { invId?: Id | null }
+    DefectDeal: undefined
+    DefectReport: LineDefectRecord
+    DefectStat: undefined
+    TrainQRCode: undefined
+    Pick: Code<'train'> | undefined
+    Feed: { feedData: FeedingTask[] }
   }
 }
 
-// Until the screens of the station run are there
-const stationRun = () => import('../StationRun').then(m => m.StationRun)
-
 export const shopFloor = {
-  DefectDeal: { title: '缺陷待处理' },
-  DefectReport: { title: '缺陷处理报告' },
-  DefectStat: { title: '缺陷统计' },
-  ShiftPrdPlan: { title: '当班生产计划', screen: stationRun },
-  NextPrdMission: { title: '当前生产任务', screen: stationRun },
-  ProSetUp: { title: '启动', left: 'none' },
-  FirstPartOk: { title: '首检', left: 'none' },
-  Production: { title: '生产', left: 'none', screen: stationRun },
-  NewDefect: { title: '缺陷' },
-  ChangeOver: { title: '切换', left: 'none' },
-  Pick: { title: '取料', left: 'none' },
-  Feed: { title: '送料', left: 'none' },
-  TrainQRCode: { title: '配送二维码' },
+  ...screens(() => import('../../screens/station/plans'), {
+    ShiftPrdPlan: { title: '当班生产计划', left: 'work' },
+    NextPrdMission: { title: '当前生产任务', left: 'work' },
+  }),
+  ...screens(() => import('../../screens/station/checks'), {
+    ProSetUp: { title: '启动', left: 'none' },
+    FirstPartOk: { title: '首检', left: 'none' },
+  }),
+  ...screens(() => import('../../screens/station/ChangeOver'), {
+    ChangeOver: { title: '切换', left: 'none' },
+  }),
+  ...screens(() => import('../../screens/station/Production'), {
+    Production: { title: '生产', left: 'none' },
+  }),
+  ...screens(() => import('../../screens/station/NewDefect'), {
+    NewDefect: { title: '缺陷' },
+  }),
+  ...screens(() => import('../../screens/station/defects/DefectDeal'), {
+    DefectDeal: { title: '缺陷待处理' },
+  }),
+  ...screens(() => import('../../screens/station/defects/DefectReport'), {
+    DefectReport: { title: '缺陷处理报告' },
+  }),
+  ...screens(() => import('../../screens/station/defects/DefectStat'), {
+    DefectStat: { title: '缺陷统计' },
+  }),
+  ...screens(() => import('../../screens/station/trains'), {
+    TrainQRCode: { title: '配送二维码' },
+    Pick: { title: '取料', left: 'none' },
+    Feed: { title: '送料', left: 'none' },
+  }),
 } satisfies RouteTable

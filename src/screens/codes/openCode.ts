@@ -1,6 +1,6 @@
 import { ask } from '../../components/ask'
 import { dispatch } from '../../models'
-import { isCode, readAnyCode } from '../../records/codes'
+import { isCode, readAnyCode, type Code } from '../../records/codes'
 import { navigate } from '../../services/navigation'
 
 const screens = {
@@ -29,7 +29,7 @@ export const openCode = async (text: string) => {
     return answer === 1 ? navigate('NewMission') : 'again'
   }
   const kind = kinds.find(name => isCode(name, code))
-  if (kind) return navigate(screens[kind], code)
+  if (kind) return navigate(screens[kind], code as Code<typeof kind>)
   await ask({ title: '提示', message: '对不起，无法识别，请扫描可以识别的二维码！' })
   return 'again'
 }

@@ -1,0 +1,97 @@
+import { useState } from 'react'
+import { figure, howMany, useBooking } from '../../components/bookings'
+import { Choices, InfoRow, LoadedChoices, named, Page, SaveButton, Section, useMe, useRows } from '../../components/kit'
+import { RadioGroup } from '../../components/RadioGroup'
+import { readRows, useSlice } from '../../models'
+import { choicesOf, type Id } from '../../records/fields'
+import { defectSources } from '../../records/quality'
+import type { ScreenProps } from '../../services/navigation'
+import { putLdr } from '../../services/operations/quality'
+
+const nothing = {
+  materialName: null as string | null | undefined,
+  materialNb: null as string | null | undefined,
+  lfSiteSn: null as number | null | undefined,
+  bomCost: null as number | null | undefined,
+}
+
+/** Reports one defective piece from the station where it was found. */
+export function NewDefect({ params: plan }: ScreenProps<'NewDefect'>) {
+  const { lineId, opStation } = useSlice('workScan')
+  const { userId } = useSlice('login')
+  const { me } = useMe()
+  const [defectCat, setDefectCat] = useState<number>()
+  const [defect, setDefect] = useState(nothing)
+  const [partId, setPartId] = useState<Id | null>()
+  const [defectType, setDefectType] = useState<string>()
+  const parts = useRows('pbom', { LINE_ID$eq: lineId, PARENT_NB$eq: plan.materialNb, OP_NAME$eq: opStation })
+
+  const choose = (source: number) => {
+    setDefectCat(source)
+    setPartId(undefined)
+    const { materialName, materialNb } = plan
+    setDefect(source === 1 ? nothing : { ...nothing, materialName: `${materialName ?? ''}半成品`, materialNb })
+  }
+  const choosePart = (id: Id | null | undefined) => {
+    setPartId(id)
+    const part = parts.rows.find(row => row.id === id)
+    const { childName: materialName, childNb: materialNb, lfSiteSn, childBomCost: bomCost } = part ?? {}
+    setDefect({ materialName, materialNb, lfSiteSn, bomCost })
+  }
+
+  const book = useBooking()
+  const save = async () => {
+    const reporter = (me ?? (await readRows('myInfo', { USER_ID$eq: userId }))?.[0])?.realName
+    if (!reporter) return undefined
+    const record = {
+      mpsId: plan.id,
+      reporter,
+      lineId,
+      lineName: plan.lineName,
+      stationName: opStation,
+      materialName: defect.materialName ?? null,
+      materialNb: defect.materialNb ?? null,
+      defectCat: defectCat ?? null,
+      defectAmount: 1,
+      defectType: defectType ?? null,
+      isFg: plan.isFg,
+      invId: plan.invId,
+      lfSiteSn: defect.lfSiteSn ?? null,
+      bomCost: defect.bomCost ?? null,
+    }
+    return book(record, {
+      send: () => putLdr(record),
+      read: figure('ldr', { LINE_ID$eq: lineId, STATION_NAME$eq: opStation, REPORTER$eq: reporter }, howMany),
+      by: 1,
+    })
+  }
+
+  return (
+    <Page buttons={<SaveButton save={save} refreshes="refreshLdr" failure="发送失败，请重新尝试！" />}>
+      <Section title="按缺类别">
+        <RadioGroup choices={choicesOf(defectSources)} value={defectCat} onChange={choose} />
+      </Section>
+      {defectCat === 1 && (
+        <Section title="请选择缺陷物料">
+          <LoadedChoices
+            from={parts}
+            choices={parts.rows.map(({ id, childName }) => ({ label: childName ?? '', value: id }))}
+            value={partId}
+            onChange={choosePart}
+            empty="未查到bom数据"
+          />
+        </Section>
+      )}
+      <Section title="请选择缺陷类别">
+        <Choices
+          of="inspectType"
+          choices={named('insType')}
+          value={defectType}
+          onChange={setDefectType}
+          empty="未查到缺陷类别数据"
+        />
+      </Section>
+      <InfoRow label="缺陷数量： ">1</InfoRow>
+    </Page>
+  )
+}

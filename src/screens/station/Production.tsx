@@ -1,0 +1,224 @@
+import { useRef, useState, type ReactNode } from 'react'
+import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { ask } from '../../components/ask'
+import { CodeSheet } from '../../components/CodeSheet'
+import { useBottomInset } from '../../components/insets'
+import { Failed, failureText, useRows } from '../../components/kit'
+import { Picture } from '../../components/Picture'
+import { boxed, colors, column, pressed, sizes } from '../../components/theme'
+import { useWork } from '../../components/useWork'
+import { useSlice } from '../../models'
+import { writeCode } from '../../records/codes'
+import { numberOf, sameId } from '../../records/fields'
+import type { WorkInstructionRow } from '../../records/production'
+import { succeeded } from '../../services/api'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { readPictures } from '../../services/pictures'
+import { showToast } from '../../services/toast'
+import { bookingsOf } from './consumption'
+import { OrderBar } from './parts'
+import { reportAgain, reportPiece, useUnreported } from './pieces'
+import { restOf } from './shift'
+import { useCycle } from './useCycle'
+import { useProduct } from './useProduct'
+
+/** Where an operator works through the shift, with gloves on: whatever can be hit is large. */
+export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
+  const { lineId, opStation } = useSlice('workScan')
+  const instructions = useRows('wi', {
+    LINE_ID$eq: lineId,
+    OP_STATION$eq: opStation,
+    MATERIAL_NB$eq: plan.materialNb,
+  })
+  const instruction = instructions.rows.at(0)
+  const { run, reload, parts, record, isFg, invId, loading } = useProduct(plan)
+  const ratio = numberOf(record?.fstWipRatio)
+  const amount = numberOf(plan.scheduleAmount) ?? 0
+  const finished = numberOf(run?.finishedAmount) ?? 0
+
+  const waiting = useUnreported()
+  const isComplete = finished + waiting.filter(({ planId }) => sameId(planId, plan.id)).length >= amount
+  const cycles = useRef(0)
+  const { left, start } = useCycle()
+  const report = async () => {
+    const target = { id: plan.id, isFg: plan.isFg ?? isFg, invId }
+    const answer = await reportPiece(plan.id, bookingsOf(target, lineId, parts))
+    if (!succeeded(answer)) showToast(failureText(answer, '本件上报失败，请检查网络'))
+    await reload()
+  }
+  const tap = () => {
+    if (!start(numberOf(instruction?.ct) ?? 0)) return
+    cycles.current++
+    if (cycles.current !== ratio) return
+    cycles.current = 0
+    void report()
+  }
+
+  const [isTraced, setIsTraced] = useState(false)
+  const { width } = useWindowDimensions()
+  const end = async () => {
+    const message = `还有${waiting.length}件产品尚未上报`
+    if (!waiting.length || (await ask({ title: '提示', message, buttons: ['仍要结束', '继续生产'] })) === 0)
+      navigate('Work')
+  }
+  const isFailed = instructions.failed || loading.failed
+  const loadAgain = () => {
+    if (instructions.failed) void instructions.load()
+    void loading.load()
+  }
+  return (
+    <View style={styles.page}>
+      <OrderBar orderNb={plan.orderNb} model={plan.materialNb} product={plan.materialName} amount={restOf(plan)} />
+      {run && record && invId !== undefined && (
+        <Pressable role="button" onPress={() => void reload()} style={state => [styles.target, pressed(state)]}>
+          <Text style={styles.figure}>目标： {amount * (ratio ?? 0)}</Text>
+          <Text style={styles.figure}>完成：{finished * (ratio ?? 0)}</Text>
+        </Pressable>
+      )}
+      {waiting.length > 0 && <Unreported count={waiting.length} onDone={reload} />}
+      {isFailed && <Failed onRetry={loadAgain} />}
+      {run && record && left === undefined ? (
+        <Pressable
+          role="button"
+          disabled={isComplete || !instruction || loading.busy || loading.failed}
+          pressRetentionOffset={60}
+          onPress={tap}
+          style={state => [styles.area, styles.idle, pressed(state)]}
+        >
+          <Text style={isComplete ? styles.hint : styles.start}>
+            {isComplete ? '点击上方“蓝色按钮”刷新数据' : '开始'}
+          </Text>
+          {!instruction && !instructions.busy && !instructions.failed && (
+            <Text style={styles.hint}>缺少该产品的作业指导书</Text>
+          )}
+        </Pressable>
+      ) : (
+        <View style={styles.area}>
+          {left !== undefined && <Text style={styles.countdown}>循环倒计时：{left}s</Text>}
+          <Instruction of={instruction} />
+        </View>
+      )}
+      <Buttons>
+        <LargeButton title="追溯二维码" color="#ffadd2" onPress={() => setIsTraced(true)} />
+        <LargeButton
+          title="不合格"
+          color="#ffd666"
+          onPress={() => navigate('NewDefect', { invId, ...plan, isFg: plan.isFg ?? isFg })}
+        />
+        <LargeButton title="按灯" color={colors.red} isDark onPress={() => navigate('NewAndon', plan)} />
+        <LargeButton title="结束" color={colors.link} isDark onPress={end} />
+      </Buttons>
+      <CodeSheet
+        text={isTraced ? writeCode('trace', { id: plan.id, materialNb: plan.materialNb, lineId }) : undefined}
+        size={width / 3}
+        onClose={() => setIsTraced(false)}
+      >
+        <Text style={styles.caption}>追溯二维码</Text>
+      </CodeSheet>
+    </View>
+  )
+}
+
+/** Pieces that were made while the network was away. */
+function Unreported({ count, onDone }: { count: number; onDone: () => Promise<void> }) {
+  const { busy, start } = useWork()
+  const send = async () => {
+    const answer = await reportAgain()
+    if (!succeeded(answer)) showToast(failureText(answer, '补报失败，请检查网络'))
+    await onDone()
+  }
+  return (
+    <Pressable
+      role="button"
+      aria-busy={busy}
+      onPress={() => void start(send)}
+      style={state => [styles.unreported, pressed(state)]}
+    >
+      <Text style={styles.unreportedText}>{busy ? '正在补报…' : `${count}件未上报，点此补报`}</Text>
+    </Pressable>
+  )
+}
+
+const Instruction = ({ of }: { of: WorkInstructionRow | undefined }) => (
+  <ScrollView contentContainerStyle={styles.instruction}>
+    <View style={styles.pictures}>
+      {readPictures(of?.keyPointPics).map(picture => (
+        <Picture key={picture} reference={picture} size={120} />
+      ))}
+    </View>
+    <Text style={styles.text}>{of?.wi}</Text>
+  </ScrollView>
+)
+
+const Buttons = ({ children }: { children: ReactNode }) => {
+  const bottom = useBottomInset()
+  const isLow = useWindowDimensions().height < 500
+  return (
+    <View style={[styles.buttons, column, isLow && styles.row, { paddingBottom: Math.max(bottom, 8) }]}>
+      {children}
+    </View>
+  )
+}
+
+interface LargeButtonProps {
+  title: string
+  color: string
+  isDark?: boolean
+  onPress: () => unknown
+}
+
+const LargeButton = ({ title, color, isDark, onPress }: LargeButtonProps) => (
+  <Pressable
+    role="button"
+    onPress={() => void onPress()}
+    style={state => [styles.button, { backgroundColor: color }, pressed(state)]}
+  >
+    <Text {...boxed} numberOfLines={1} style={[styles.title, isDark && styles.light]}>
+      {title}
+    </Text>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  target: { flexDirection: 'row', minHeight: 52, alignItems: 'center', backgroundColor: colors.blue },
+  figure: {
+    flex: 1,
+    textAlign: 'center',
+    fontSize: sizes.title,
+    fontWeight: '600',
+    color: '#fff',
+    fontVariant: ['tabular-nums'],
+  },
+  unreported: { minHeight: 52, alignItems: 'center', justifyContent: 'center', backgroundColor: '#fff1b8' },
+  unreportedText: { fontSize: sizes.large, fontWeight: '600', color: colors.text },
+  area: {
+    flex: 1,
+    minHeight: 80,
+    margin: 8,
+    borderRadius: sizes.radius,
+    overflow: 'hidden',
+    backgroundColor: colors.link,
+  },
+  idle: { alignItems: 'center', justifyContent: 'center', gap: 8 },
+  start: { fontSize: 56, fontWeight: '700', color: '#fff' },
+  hint: { padding: sizes.gap, textAlign: 'center', fontSize: sizes.title, lineHeight: 26, color: '#fff' },
+  countdown: {
+    padding: sizes.gap,
+    textAlign: 'center',
+    fontSize: 26,
+    fontWeight: '700',
+    color: '#fff',
+    backgroundColor: '#262626',
+    fontVariant: ['tabular-nums'],
+  },
+  instruction: { padding: sizes.gap, gap: sizes.gap },
+  pictures: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: sizes.gap },
+  text: { fontSize: sizes.title, lineHeight: 28, color: '#fff' },
+  buttons: { gap: 6, paddingHorizontal: 8 },
+  row: { flexDirection: 'row' },
+  button: { flexGrow: 1, minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: sizes.radius },
+  title: { fontSize: sizes.title, fontWeight: '600', color: colors.text },
+  light: { color: '#fff' },
+  caption: { textAlign: 'center', fontSize: sizes.title, color: '#000' },
+})

@@ -1,0 +1,65 @@
+import { figure, type Booking } from '../../components/bookings'
+import { numberOf, type Id } from '../../records/fields'
+import type { ConsumptionItem, MpsRow } from '../../records/planning'
+import type { BomChildRow } from '../../records/production'
+import { queryLfs, updateLfsConsume, updateShiftPrdPlan } from '../../services/operations/planning'
+import { updateLrsConsume } from '../../services/operations/warehouse'
+
+/** Where the finished pieces of a run are counted. */
+export interface Target {
+  id?: Id | null
+  isFg?: number | null
+  /** The place in the store that takes them in. */
+  invId?: Id | null
+}
+
+export const finishedOf = (rows: readonly MpsRow[]) => numberOf(rows.at(0)?.finishedAmount) ?? 0
+
+/** A piece more, or one less, in the plan and in the store. */
+export const countPiece = ({ id, isFg, invId }: Target, updateAmount: 1 | -1): Booking => ({
+  send: () => updateShiftPrdPlan({ id, updateAmount, isFg, invId }),
+  read: figure('shiftPrdPlan', { ID$eq: id }, finishedOf),
+  by: updateAmount,
+})
+
+const nothingToTell = async () => 0
+
+/** Material that the train brings for one run. */
+export const bookFed = (mpsId: Id | null | undefined, items: readonly ConsumptionItem[]): Booking => ({
+  send: () => updateLfsConsume({ mpsId, jsonString: JSON.stringify(items) }),
+  read: items.length
+    ? figure(queryLfs, { MPS_ID$eq: mpsId, MATERIAL_NB$eq: items[0].materialNb }, rows =>
+        rows.reduce((sum, { usedAmount }) => sum - (numberOf(usedAmount) ?? 0), 0),
+      )
+    : nothingToTell,
+  by: items.at(0)?.updateAmount ?? 0,
+})
+
+/** Material that lies beside the line for all runs. */
+export const bookStocked = (lineId: Id | null | undefined, items: readonly ConsumptionItem[]): Booking => ({
+  send: () => updateLrsConsume({ lineId, jsonString: JSON.stringify(items) }),
+  read: items.length
+    ? figure('lrs', { LINE_ID$eq: lineId, MATERIAL_NB$eq: items[0].materialNb }, rows =>
+        rows.reduce((sum, { currentInv }) => sum + (numberOf(currentInv) ?? 0), 0),
+      )
+    : nothingToTell,
+  by: items.at(0)?.updateAmount ?? 0,
+})
+
+/** What has to be booked for one piece: the piece itself, and then what all stations of the line put into it. */
+export const bookingsOf = (target: Target, lineId: Id | null | undefined, parts: readonly BomChildRow[]) => {
+  const used = (isStocked: boolean) =>
+    parts
+      .filter(({ hasLrs }) => (Number(hasLrs) === 1) === isStocked)
+      .map(({ childNb, childAmount, lfSiteSn }) => ({
+        materialNb: childNb,
+        updateAmount: -(numberOf(childAmount) ?? 0),
+        lfSiteSn,
+      }))
+  const [fed, stocked] = [used(false), used(true)]
+  return [
+    countPiece(target, 1),
+    ...(fed.length ? [bookFed(target.id, fed)] : []),
+    ...(stocked.length ? [bookStocked(lineId, stocked)] : []),
+  ]
+}

@@ -1,0 +1,186 @@
+import { useState } from 'react'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ChartCard, NoData, Pending } from '../../../components/charts/ChartCard'
+import { PercentPieChart } from '../../../components/charts/PercentPieChart'
+import { TargetBarChart } from '../../../components/charts/targetCharts'
+import { Icon } from '../../../components/Icon'
+import { useInsets } from '../../../components/insets'
+import {
+  Cell,
+  PagedList,
+  Panel,
+  RadioRow,
+  RecordCard,
+  TextRow,
+  useFields,
+  useLines,
+  useRows,
+  type Loading,
+} from '../../../components/kit'
+import { SegmentedControl } from '../../../components/SegmentedControl'
+import { TextButton } from '../../../components/TextButton'
+import { colors, column, sizes } from '../../../components/theme'
+import { labelOf, sameId, type Id } from '../../../records/fields'
+import { defectResults } from '../../../records/quality'
+import type { Figure } from '../../../services/api'
+import { formatDate } from '../../../services/dates'
+import { boundsOf, captionOf, monthOf } from './months'
+
+const tabs = [
+  { label: '月度记录', value: 0 },
+  { label: '统计图表', value: 1 },
+]
+const wholeCompany = '全公司'
+
+interface Narrowed {
+  /** Empty for the whole company. */
+  lineId: Id
+  materialNb: string | null
+}
+
+const keysOf = ({ lineId, materialNb }: Narrowed) => ({
+  ...(materialNb && { MATERIAL_NB$eq: materialNb }),
+  ...(lineId && { LINE_ID$eq: lineId }),
+})
+
+/** The defects of the lines: month by month, and what they have in common. */
+export function DefectStat() {
+  const { lines, loading } = useLines()
+  const [tab, setTab] = useState(0)
+  const [applied, setApplied] = useState<Narrowed>({ lineId: '', materialNb: null })
+  const [isFiltering, setIsFiltering] = useState(false)
+  const filter = useFields(applied)
+  const open = () => {
+    filter.set(applied)
+    setIsFiltering(true)
+  }
+  const apply = () => {
+    setIsFiltering(false)
+    setApplied(filter.values)
+  }
+  const lineName = lines.find(line => sameId(line.lineId, applied.lineId))?.lineName ?? wholeCompany
+  return (
+    <View style={styles.page}>
+      <View style={styles.head}>
+        <SegmentedControl choices={tabs} value={tab} onChange={setTab} />
+        <View style={styles.caption}>
+          <Text style={styles.text}>{`${lineName}  ${applied.materialNb ?? ''}`}</Text>
+          <TextButton title="筛选" onPress={open} style={styles.filter} />
+        </View>
+      </View>
+      {tab === 0 ? (
+        <Months narrowed={applied} onRefresh={() => setApplied(now => ({ ...now, materialNb: null }))} />
+      ) : (
+        <Charts narrowed={applied} />
+      )}
+      <Panel visible={isFiltering} onClose={() => setIsFiltering(false)} onConfirm={apply}>
+        <RadioRow
+          label="排产产线： "
+          from={loading}
+          choices={[
+            { label: wholeCompany, value: '' as Id },
+            ...lines.map(line => ({ label: line.lineName ?? '', value: line.lineId ?? '' })),
+          ]}
+          {...filter.choice('lineId')}
+        />
+        <TextRow label="物料名称： " numeric {...filter.text('materialNb')} />
+      </Panel>
+    </View>
+  )
+}
+
+function Months({ narrowed, onRefresh }: { narrowed: Narrowed; onRefresh: () => void }) {
+  const [month, setMonth] = useState(() => monthOf(new Date()))
+  return (
+    <>
+      <View style={styles.stepper}>
+        <TextButton title="上个月" icon={<Icon name="chevron-left" />} onPress={() => setMonth(monthOf(month, -1))} />
+        <Text style={styles.month}>{captionOf(month)}</Text>
+        <TextButton title="下个月" icon={<Icon name="chevron-right" />} onPress={() => setMonth(monthOf(month, 1))} />
+      </View>
+      <PagedList
+        of="defect"
+        rowHeight={280}
+        query={{ ...boundsOf(month), ...keysOf(narrowed), GMT_CREAT$orderBy: 'DESC' }}
+        filter={{ values: {}, clear: onRefresh }}
+        head={() => null}
+      >
+        {defect => (
+          <RecordCard>
+            <Cell label="来源产线">{defect.lineName}</Cell>
+            <Cell label="不合格产品">{defect.materialName}</Cell>
+            <Cell label="发生日期">{formatDate(defect.gmtCreat)}</Cell>
+            <Cell label="缺陷类别">{defect.defectType}</Cell>
+            <Cell label="缺陷描述">{defect.defectDisc}</Cell>
+            <Cell label="处理结果">{labelOf(defectResults, defect.dealResult, defectResults[3])}</Cell>
+          </RecordCard>
+        )}
+      </PagedList>
+    </>
+  )
+}
+
+function Charts({ narrowed }: { narrowed: Narrowed }) {
+  const { bottom } = useInsets()
+  const keys = keysOf(narrowed)
+  const [year] = useState(() => new Date().getFullYear())
+  const thisYear = { ...keys, GMT_CREAT$ge: `${year}-01-01 00:00:00` }
+  const byType = useRows('defectGroupByType', {
+    ...thisYear,
+    sql$select: ['SUM(IFNULL(DEFECT_AMOUNT,0)) as value', 'DEFECT_TYPE as label'],
+    sql$groupBy: 'DEFECT_TYPE',
+  })
+  const byName = useRows('defectGroupByDisc', {
+    ...thisYear,
+    sql$select: ['SUM(IFNULL(DEFECT_AMOUNT,0)) as value', 'DEFECT_DISC as label'],
+    sql$groupBy: 'DEFECT_DISC',
+  })
+  const scrap = useRows('monthScrapCash', {
+    ...keys,
+    sql$select: ['SUM(IFNULL(SCRAP_CASH,0))/1000 as yValue', "DATE_FORMAT(GMT_CREAT,'%m') as xValue"],
+    sql$groupBy: 'xValue',
+    xValue$orderBy: 'ASC',
+  })
+  return (
+    <ScrollView contentContainerStyle={[column, styles.charts, { paddingBottom: bottom + sizes.gap }]}>
+      <Chart title="按缺陷类别(全年)" of={byType}>
+        {rows => <PercentPieChart chartData={rows} />}
+      </Chart>
+      <Chart title="按缺陷名称(全年)" of={byName}>
+        {rows => <PercentPieChart chartData={rows} />}
+      </Chart>
+      <Chart title="报废金额(月度)趋势图（万元）" of={scrap}>
+        {rows => <TargetBarChart chartData={{ dataSource: rows, yTarget: 0, average: 0 }} />}
+      </Chart>
+    </ScrollView>
+  )
+}
+
+interface ChartProps {
+  title: string
+  of: Loading & { rows: Figure[] }
+  children: (rows: Figure[]) => React.ReactNode
+}
+
+const Chart = ({ title, of: { rows, busy, failed, load }, children }: ChartProps) => (
+  <ChartCard large title={title}>
+    {rows.length ? children(rows) : busy ? <Pending /> : <NoData onRetry={failed ? () => void load() : undefined} />}
+  </ChartCard>
+)
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  head: { paddingHorizontal: sizes.edge, paddingTop: 4, backgroundColor: colors.card },
+  caption: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  text: { flex: 1, fontSize: sizes.text, color: colors.text },
+  filter: { paddingHorizontal: sizes.gap },
+  stepper: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 20,
+    backgroundColor: colors.card,
+  },
+  month: { minWidth: 130, textAlign: 'center', fontSize: sizes.title, fontWeight: '600', color: colors.text },
+  charts: { paddingTop: sizes.gap, gap: sizes.gap },
+})

@@ -1,0 +1,262 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react'
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { book, figure, inStock, type Booking, type Memory } from '../../components/bookings'
+import { BottomBar, Button } from '../../components/Button'
+import { CodeMaker } from '../../components/CodeMaker'
+import { Failed, Heading, TextRow, useRows, useSubmit } from '../../components/kit'
+import { shared } from '../../components/shared'
+import { TextButton } from '../../components/TextButton'
+import { boxed, colors, column, pressed, sizes } from '../../components/theme'
+import { useWork } from '../../components/useWork'
+import { writeCode } from '../../records/codes'
+import { numberOf } from '../../records/fields'
+import type { FeedingTask } from '../../records/planning'
+import { objectArraySort } from '../../services/common'
+import { listen, refresh } from '../../services/events'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { queryLfs, queryShiftFeedingPlan, updateLfsSupply } from '../../services/operations/planning'
+import { putRmInventory, updateLrsSupply } from '../../services/operations/warehouse'
+import { productionDay } from './shift'
+import { keyOf, stopsOf } from './stops'
+
+/** The code that a tugger train carries: whoever scans it drives its route. */
+export function TrainQRCode() {
+  const [trainNb, setTrainNb] = useState<string | null>(null)
+  return (
+    <CodeMaker text={writeCode('train', { trainNb })} form="station" caption={[`牵引车代号   ${trainNb ?? ''}`]}>
+      <TextRow
+        label="填写送料线路："
+        placeholder="请依照全公司统一的命名规则填写"
+        value={trainNb ?? ''}
+        onChangeText={setTrainNb}
+      />
+    </CodeMaker>
+  )
+}
+
+/**
+ * How far each delivery is. It outlives the screens: a driver who has to scan the code again on the way loads nothing
+ * twice.
+ */
+const marks = shared<Readonly<Record<string, 'loaded' | 'brought'>>>({})
+const mark = (task: FeedingTask, as: 'loaded' | 'brought') => marks.set({ ...marks.get(), [keyOf(task)]: as })
+
+/** Loads the train at the supermarket. */
+export function Pick({ params }: ScreenProps<'Pick'>) {
+  const [run, setRun] = useState(0)
+  useEffect(() => {
+    // what was brought is due again when the backend lists it again
+    marks.set(Object.fromEntries(Object.entries(marks.get()).filter(([, as]) => as === 'loaded')))
+    return listen('refreshPick', () => {
+      marks.set({})
+      setRun(now => now + 1)
+    })
+  }, [])
+  return <PickList key={run} trainNb={params?.trainNb} />
+}
+
+function PickList({ trainNb }: { trainNb: string | null | undefined }) {
+  const { rows, busy, failed, load } = useRows(queryShiftFeedingPlan, { trainNb, scheduleDay: productionDay() })
+  const all = marks.use()
+  const isLoaded = (task: FeedingTask) => keyOf(task) in all
+  return (
+    <View style={styles.page}>
+      <View style={styles.bar}>
+        <TextButton
+          title="退出"
+          color="#fff"
+          disabled={rows.some(isLoaded)}
+          onPress={() => navigate('Work')}
+          style={styles.side}
+        />
+        <Text style={styles.stop}>0# 站</Text>
+        <View style={styles.side} />
+      </View>
+      <Heading>取料超市</Heading>
+      {failed && <Failed onRetry={() => void load()} />}
+      {rows.length > 0 ? (
+        <Tasks heads={['库位', '物料名称', '物料代码', '数量', '提交']}>
+          {[...rows].sort(objectArraySort('lpSiteSn')).map(task => (
+            <TaskRow
+              key={keyOf(task)}
+              cells={[task.lpSiteSn, task.materialName, task.materialNb, `${task.amount} Pcs`]}
+              action="出库"
+              isDone={isLoaded(task)}
+              booking={drawOf(task)}
+              onDone={() => mark(task, 'loaded')}
+            />
+          ))}
+        </Tasks>
+      ) : (
+        <View style={styles.page}>
+          {!busy && !failed && (
+            <Pressable role="button" onPress={() => void load()} style={state => [styles.empty, pressed(state)]}>
+              <Text style={styles.emptyText}>暂无配送需求，点击此处刷新！</Text>
+            </Pressable>
+          )}
+        </View>
+      )}
+      <BottomBar>
+        <Button
+          title="下一步"
+          disabled={!rows.length || !rows.every(isLoaded)}
+          onPress={() => navigate('Feed', { feedData: rows })}
+        />
+      </BottomBar>
+    </View>
+  )
+}
+
+/** Brings what was loaded to the sites along the lines, one after the other. */
+export function Feed({ params: { feedData } }: ScreenProps<'Feed'>) {
+  const [stops] = useState(() => stopsOf(feedData))
+  const [at, setAt] = useState(0)
+  const all = marks.use()
+  const stop = stops.at(at)
+  if (!stop) return null
+  // what belongs neither to the feeding plan nor to line-side stock cannot be booked, and holds up nobody
+  const isBrought = (task: FeedingTask) => all[keyOf(task)] === 'brought' || !supplyOf(task)
+  const goOn = () => {
+    if (at < stops.length - 1) return setAt(at + 1)
+    refresh('refreshPick')
+    navigate('Pick')
+  }
+  return (
+    <View style={styles.page}>
+      <View style={styles.bar}>
+        <Text style={styles.side}>上一站：{nameOf(stops[at - 1])}</Text>
+        <Text style={styles.stop}>{stop.site}# 站</Text>
+        <Text style={[styles.side, styles.next]}>下一站：{nameOf(stops[at + 1])}</Text>
+      </View>
+      <Heading>{stop.lineName}</Heading>
+      <Tasks heads={['物料名称', '物料代码', '数量', '提交']}>
+        {stop.tasks.map(task => (
+          <TaskRow
+            key={keyOf(task)}
+            cells={[task.materialName, task.materialNb, task.amount]}
+            action="完成"
+            isDone={isBrought(task)}
+            booking={supplyOf(task)}
+            onDone={() => mark(task, 'brought')}
+          />
+        ))}
+      </Tasks>
+      <BottomBar>
+        <Button title="下一步" disabled={!stop.tasks.every(isBrought)} onPress={goOn} />
+      </BottomBar>
+    </View>
+  )
+}
+
+const nameOf = (stop: ReturnType<typeof stopsOf>[number] | undefined) => (stop ? `${stop.site}#站` : '超市站')
+
+/** Takes the material of a delivery out of its store. */
+const drawOf = ({ materialNb, amount }: FeedingTask): Booking => ({
+  send: () => putRmInventory({ id: 'update', materialNb, updateType: 0, updateAmount: amount }),
+  read: figure('rmInventory', { MATERIAL_NB$eq: materialNb }, inStock),
+  by: -(numberOf(amount) ?? 0),
+})
+
+const supplyOf = ({ id, isFrom, amount }: FeedingTask): Booking | undefined => {
+  const by = numberOf(amount) ?? 0
+  if (isFrom === 'lfs')
+    return {
+      send: () => updateLfsSupply({ id, updateAmount: amount }),
+      read: figure(queryLfs, { ID$eq: id }, rows => numberOf(rows.at(0)?.suppliedAmount) ?? 0),
+      by,
+    }
+  if (isFrom === 'lrs')
+    return {
+      send: () => updateLrsSupply({ id, updateAmount: amount }),
+      read: figure('lrs', { ID$eq: id }, rows => numberOf(rows.at(0)?.currentInv) ?? 0),
+      by,
+    }
+}
+
+const Tasks = ({ heads, children }: { heads: string[]; children: ReactNode }) => (
+  <ScrollView contentContainerStyle={column}>
+    <View style={styles.row}>
+      {heads.map((head, place) => (
+        <Text key={head} style={[styles.head, widthOf(place, heads.length)]}>
+          {head}
+        </Text>
+      ))}
+    </View>
+    {children}
+  </ScrollView>
+)
+
+interface TaskRowProps {
+  cells: ReactNode[]
+  action: string
+  isDone: boolean
+  booking: Booking | undefined
+  onDone: () => void
+}
+
+/** One material with the button that books it: as high as a glove needs. */
+function TaskRow({ cells, action, isDone, booking, onDone }: TaskRowProps) {
+  const submit = useSubmit()
+  const memory = useRef<Memory>({})
+  const { busy, start } = useWork()
+  const press = async () => {
+    if (booking && (await submit(() => book(booking, memory.current), { failure: '操作失败，请重新尝试' }))) onDone()
+  }
+  return (
+    <View style={[styles.row, styles.task]}>
+      {cells.map((cell, place) => (
+        <Text key={place} style={[styles.cell, widthOf(place, cells.length + 1)]}>
+          {cell}
+        </Text>
+      ))}
+      <Pressable
+        role="button"
+        aria-busy={busy}
+        disabled={isDone}
+        onPress={() => void start(press)}
+        style={state => [styles.button, (isDone || busy) && styles.done, pressed(state)]}
+      >
+        <Text {...boxed} style={styles.action}>
+          {action}
+        </Text>
+      </Pressable>
+    </View>
+  )
+}
+
+/** The name has the most room; a place in the supermarket stands before it. */
+const widthOf = (place: number, count: number) => {
+  if (place === count - 1) return styles.last
+  return { flex: count === 5 ? [0.7, 1.8, 1, 1.1][place] : [1.8, 1, 0.8][place] }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 56,
+    paddingHorizontal: sizes.edge,
+    backgroundColor: '#262626',
+  },
+  side: { flex: 1, fontSize: sizes.small, lineHeight: 20, color: '#fff' },
+  next: { textAlign: 'right' },
+  stop: { paddingHorizontal: 8, fontSize: 22, fontWeight: '700', color: '#fff' },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  emptyText: { fontSize: sizes.large, color: colors.link },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: sizes.edge, paddingVertical: 6 },
+  task: { minHeight: 68, backgroundColor: colors.card, borderBottomWidth: 1, borderColor: colors.page },
+  head: { fontSize: sizes.small, color: colors.label },
+  cell: { minWidth: 0, fontSize: sizes.text, lineHeight: 20, color: colors.text },
+  last: { width: 76, textAlign: 'center' },
+  button: {
+    width: 76,
+    minHeight: 54,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: sizes.radius,
+    backgroundColor: colors.link,
+  },
+  done: { backgroundColor: colors.border },
+  action: { fontSize: sizes.large, fontWeight: '600', color: '#fff' },
+})
