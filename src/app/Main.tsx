@@ -30,20 +30,22 @@ export function Main() {
   return (
     <ScreenStack
       screens={stack}
-      render={(screen, isTop) =>
-        screen.name === 'HomeNavigator' ? (
+      render={(screen, isTop) => {
+        // also for the tabs: the first step away from them finds the table of routes ready, and so do checks from outside
+        const row = rowOf(screen.name)
+        return screen.name === 'HomeNavigator' ? (
           <Home params={screen.params} isShown={isTop} />
         ) : (
           <Screen
             id={screen.key}
-            row={rowOf(screen.name)}
+            row={row}
             params={screen.params}
             isShown={isTop}
             // this one, also when it is pressed again on its way out
             onBack={() => closeScreen(screen.key)}
           />
         )
-      }
+      }}
       onSwipedAway={key => setStack(now => close(now, key))}
     />
   )
