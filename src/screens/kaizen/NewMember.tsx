@@ -48,7 +48,11 @@ export function NewMember({ params: { id, title } }: ScreenProps<'NewMember'>) {
       <View style={styles.ways}>
         <SegmentedControl choices={ways} value={way} onChange={setWay} />
       </View>
-      {way === 'send' ? <Search invitation={invitation} /> : <Scan invitation={invitation} />}
+      {/* keeps who was chosen while the other way is looked at */}
+      <View style={way !== 'send' && styles.hidden}>
+        <Search invitation={invitation} />
+      </View>
+      {way === 'scan' && <Scan invitation={invitation} />}
     </Page>
   )
 }
@@ -56,8 +60,8 @@ export function NewMember({ params: { id, title } }: ScreenProps<'NewMember'>) {
 type InvitationProps = { invitation: Draft<TeamMember> }
 
 /**
- * Whether somebody still has to be asked: an invitation may have arrived without an answer. Whoever refused can be
- * asked again.
+ * Answers a function that tells who belongs to the team or was asked already, maybe by an invitation whose answer got
+ * lost. Whoever refused can be asked again.
  */
 const readAsked = async (kaizenId: Draft<TeamMember>['kaizenId']) => {
   const team = await readRows('team', { KAIZEN_ID$eq: kaizenId })
@@ -170,6 +174,7 @@ const isIn = (people: readonly EmployeeRecord[], person: EmployeeRecord) =>
 
 const styles = StyleSheet.create({
   ways: { paddingHorizontal: sizes.edge, paddingTop: sizes.gap },
+  hidden: { display: 'none' },
   button: { padding: sizes.edge },
   people: { flexDirection: 'row', flexWrap: 'wrap', columnGap: sizes.gap },
   person: { width: 120 },
