@@ -36,6 +36,11 @@ export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
         <View key={place} style={styles.group}>
           <InfoRow label="产线名称:  ">{group.lineName}</InfoRow>
           <InfoRow label="物料编号:  ">{group.materialNb}</InfoRow>
+          {plan.missing[place] > 0 && (
+            <InfoRow label="时间不足，未排数量:" tone="red">
+              {plan.missing[place]}
+            </InfoRow>
+          )}
           <ScheduleTable rows={group.scheduleArr} />
         </View>
       ))}

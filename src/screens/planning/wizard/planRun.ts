@@ -7,6 +7,8 @@ import type { MadeChild } from '../schedule/bom'
 /** What is planned for one level of parts. */
 export interface LevelPlan {
   scheduleData: MpsPlanGroup[]
+  /** Pieces of each group for which the days did not suffice. */
+  missing: number[]
   purData: PurchaseChildGroup[]
   /** What the next level has to make for it. */
   prdChildArr: MadeChild[]

@@ -42,7 +42,12 @@ const withBoms = async (lines: readonly LineMatch[], scheduleData: MpsPlanGroup[
     ),
   )
   const known = boms.filter(bom => bom !== undefined)
-  return known.length === lines.length ? { scheduleData, ...splitBoms(lines, known) } : undefined
+  if (known.length < lines.length) return undefined
+  const missing = lines.map(({ volume }, place) => {
+    const runs = scheduleData[place].childPrdPlanArr ?? []
+    return Math.max(0, volume - runs.reduce((sum, { scheduleAmount }) => sum + (scheduleAmount ?? 0), 0))
+  })
+  return { scheduleData, missing, ...splitBoms(lines, known) }
 }
 
 /** The finished good on its chosen line. */

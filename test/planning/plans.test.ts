@@ -1,0 +1,39 @@
+import { planGood } from '../../src/screens/planning/wizard/plans'
+import { saveToken } from '../../src/services/storage'
+import { backend } from '../backend'
+
+beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+
+test.each([
+  ['all', 3, 0],
+  // nothing is made on the first day, and an hour holds 60 pieces
+  ['a part', 2, 40],
+  ['none', 1, 100],
+])('a good that finds time for %s of its pieces in %i days', async (_, theoryPrdDays, missing) => {
+  backend(() => ({ code: 200, dataSource: [] }))
+  const plan = await planGood({
+    lineId: 22,
+    materialNb: 'pump',
+    orderNb: 'XS-1',
+    ct: 60,
+    setUpTime: 0,
+    shifts: 1,
+    shiftDurance: 70,
+    breakTimeLength: 10,
+    volume: 100,
+    demandCapacity: 6000,
+    restCapacity: 0,
+    notFeasible: false,
+    shipDate: new Date(2031, 2, 11, 12).getTime() / 1000,
+    theoryEndOfProd: '2031-03-10',
+    theoryPrdDays,
+  })
+  expect(plan?.missing).toEqual([missing])
+})
+
+test('nothing is planned when a list could not be read', async () => {
+  backend(({ url }) => (url.includes('prdBom') ? { code: 500 } : { code: 200, dataSource: [] }))
+  const line = { lineId: 22, materialNb: 'pump', ct: 60, setUpTime: 0, volume: 1, demandCapacity: 60 }
+  const order = { orderNb: 'XS-1', shipDate: 1_900_000_000, theoryEndOfProd: '2030-03-10', theoryPrdDays: 5 }
+  expect(await planGood({ ...line, ...order, restCapacity: 0, notFeasible: false })).toBeUndefined()
+})
