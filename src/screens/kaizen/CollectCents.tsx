@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
+import { Button } from '../../components/Button'
 import { ActionButton, Empty, InfoRow, Page, Section, useRows, useSteps } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
@@ -18,6 +19,7 @@ export function CollectCents({ params: { id, title, pmId, pmName, department } }
   const lists = [scores, rules, chiefJudges]
   const { overall, reward, missing, ...figures } = settle(scores.rows, rules.rows[0], chiefJudges.rows.length)
   const { judgeScore, publicScore } = figures
+  const isReady = lists.every(({ busy, failed }) => !busy && !failed)
   const [credit] = useState(newCredit)
   const isSent = useRef(false)
   const inTurn = useSteps()
@@ -47,14 +49,18 @@ export function CollectCents({ params: { id, title, pmId, pmName, department } }
     <Page
       onRefresh={scores.load}
       buttons={
-        <ActionButton
-          title={missing ?? '确认结算'}
-          disabled={!!missing || lists.some(({ busy, failed }) => busy || failed)}
-          act={collect}
-          failure="操作失败，请重新发送！"
-          refreshes={['refreshMyKaizen', 'refreshKz', 'refreshMyCents']}
-          leave={() => navigate('MyKaizen')}
-        />
+        isReady && missing ? (
+          <Button title={missing} color={colors.orange} disabled onPress={collect} />
+        ) : (
+          <ActionButton
+            title="确认结算"
+            disabled={!isReady}
+            act={collect}
+            failure="操作失败，请重新发送！"
+            refreshes={['refreshMyKaizen', 'refreshKz', 'refreshMyCents']}
+            leave={() => navigate('MyKaizen')}
+          />
+        )
       }
     >
       {lists.map((list, index) => (
