@@ -57,7 +57,7 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
   const [isTraced, setIsTraced] = useState(false)
   const { width } = useWindowDimensions()
   const end = async () => {
-    const message = `还有${waiting.length}件产品尚未上报`
+    const message = `还有${waiting.length}件产品尚未上报，下次生产时仍可补报`
     if (!waiting.length || (await ask({ title: '提示', message, buttons: ['仍要结束', '继续生产'] })) === 0)
       navigate('Work')
   }
@@ -77,27 +77,26 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
       )}
       {waiting.length > 0 && <Unreported count={waiting.length} onDone={reload} />}
       {isFailed && <Failed onRetry={loadAgain} />}
-      {run && record && left === undefined ? (
-        <Pressable
-          role="button"
-          disabled={isComplete || !instruction || loading.busy || loading.failed}
-          pressRetentionOffset={60}
-          onPress={tap}
-          style={state => [styles.area, styles.idle, pressed(state)]}
-        >
-          <Text style={isComplete ? styles.hint : styles.start}>
-            {isComplete ? '点击上方“蓝色按钮”刷新数据' : '开始'}
-          </Text>
-          {!instruction && !instructions.busy && !instructions.failed && (
-            <Text style={styles.hint}>缺少该产品的作业指导书</Text>
-          )}
-        </Pressable>
-      ) : (
-        <View style={styles.area}>
-          {left !== undefined && <Text style={styles.countdown}>循环倒计时：{left}s</Text>}
-          <Instruction of={instruction} />
-        </View>
-      )}
+      <View style={styles.area}>
+        {left !== undefined && <Text style={styles.countdown}>循环倒计时：{left}s</Text>}
+        <Instruction of={instruction} />
+        {run && record && left === undefined && (
+          <Pressable
+            role="button"
+            disabled={isComplete || !instruction || loading.busy || loading.failed}
+            pressRetentionOffset={60}
+            onPress={tap}
+            style={({ pressed: isPressed }) => [styles.idle, isPressed && styles.pressed]}
+          >
+            <Text style={isComplete ? styles.hint : styles.start}>
+              {isComplete ? '点击上方“蓝色按钮”刷新数据' : '开始'}
+            </Text>
+            {!instruction && !instructions.busy && !instructions.failed && (
+              <Text style={styles.hint}>缺少该产品的作业指导书</Text>
+            )}
+          </Pressable>
+        )}
+      </View>
       <Buttons>
         <LargeButton title="追溯二维码" color="#ffadd2" onPress={() => setIsTraced(true)} />
         <LargeButton
@@ -200,7 +199,15 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: colors.link,
   },
-  idle: { alignItems: 'center', justifyContent: 'center', gap: 8 },
+  // the instruction below it is there at once when the cycle begins
+  idle: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    backgroundColor: colors.link,
+  },
+  pressed: { backgroundColor: '#0050b3' },
   start: { fontSize: 56, fontWeight: '700', color: '#fff' },
   hint: { padding: sizes.gap, textAlign: 'center', fontSize: sizes.title, lineHeight: 26, color: '#fff' },
   countdown: {

@@ -67,7 +67,7 @@ function PickList({ trainNb }: { trainNb: string | null | undefined }) {
           color="#fff"
           disabled={rows.some(isLoaded)}
           onPress={() => navigate('Work')}
-          style={styles.side}
+          style={styles.exit}
         />
         <Text style={styles.stop}>0# 站</Text>
         <View style={styles.side} />
@@ -241,6 +241,7 @@ const styles = StyleSheet.create({
   },
   side: { flex: 1, fontSize: sizes.small, lineHeight: 20, color: '#fff' },
   next: { textAlign: 'right' },
+  exit: { flex: 1, height: 56, alignItems: 'flex-start' },
   stop: { paddingHorizontal: 8, fontSize: 22, fontWeight: '700', color: '#fff' },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   emptyText: { fontSize: sizes.large, color: colors.link },

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { ChartCard, NoData, Pending } from '../../../components/charts/ChartCard'
 import { PercentPieChart } from '../../../components/charts/PercentPieChart'
 import { TargetBarChart } from '../../../components/charts/targetCharts'
-import { Icon } from '../../../components/Icon'
+import { IconButton } from '../../../components/IconButton'
 import { useInsets } from '../../../components/insets'
 import {
   Cell,
@@ -94,9 +94,9 @@ function Months({ narrowed, onRefresh }: { narrowed: Narrowed; onRefresh: () => 
   return (
     <>
       <View style={styles.stepper}>
-        <TextButton title="上个月" icon={<Icon name="chevron-left" />} onPress={() => setMonth(monthOf(month, -1))} />
+        <IconButton icon="triangle-left" label="上个月" onPress={() => setMonth(monthOf(month, -1))} />
         <Text style={styles.month}>{captionOf(month)}</Text>
-        <TextButton title="下个月" icon={<Icon name="chevron-right" />} onPress={() => setMonth(monthOf(month, 1))} />
+        <IconButton icon="triangle-right" label="下个月" onPress={() => setMonth(monthOf(month, 1))} />
       </View>
       <PagedList
         of="defect"
@@ -171,9 +171,9 @@ const Chart = ({ title, of: { rows, busy, failed, load }, children }: ChartProps
 const styles = StyleSheet.create({
   page: { flex: 1 },
   head: { paddingHorizontal: sizes.edge, paddingTop: 4, backgroundColor: colors.card },
-  caption: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  caption: { flexDirection: 'row', alignItems: 'center', gap: sizes.gap, paddingVertical: 4 },
   text: { flex: 1, fontSize: sizes.text, color: colors.text },
-  filter: { paddingHorizontal: sizes.gap },
+  filter: { paddingHorizontal: 20, borderWidth: 1, borderRadius: 22, borderColor: colors.link },
   stepper: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,0 +1,110 @@
+import { fireEvent, render, screen } from '@testing-library/react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { dispatch } from '../../src/models'
+import { DefectReport } from '../../src/screens/station/defects/DefectReport'
+import { NewDefect } from '../../src/screens/station/NewDefect'
+import { Production } from '../../src/screens/station/Production'
+import { setTopLevelNavigator } from '../../src/services/navigation'
+import { saveToken } from '../../src/services/storage'
+import { setToastDisplay } from '../../src/services/toast'
+import { backend, sent } from '../backend'
+
+const toasts: string[] = []
+beforeAll(() => {
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  setToastDisplay(text => void toasts.push(text))
+  setTopLevelNavigator({ navigate: jest.fn(), goBack: jest.fn() })
+  dispatch({ type: 'login/save', payload: { userId: 1 } })
+  dispatch({ type: 'workScan/save', payload: { lineId: 22, opStation: '壳体上线', isHead: 1, workFlag: 1 } })
+})
+beforeEach(() => (toasts.length = 0))
+
+const press = (text: string) => fireEvent.press(screen.getByText(text))
+const saved = () => sent.filter(({ method }) => method !== 'GET')
+
+/** Answers reads by what their address contains. */
+const plant = (tables: Record<string, object[]>, write: (url: string) => unknown = () => ({ code: 200 })) =>
+  backend(({ method, url }) => {
+    if (method !== 'GET') return write(url)
+    const rows = Object.entries(tables).find(([name]) => url.includes(name))?.[1] ?? []
+    return { code: 200, dataSource: rows }
+  })
+
+test('a defect says what its form shows, also after another source was chosen', async () => {
+  const part = { id: 1, childName: '水泵壳体', childNb: 'A', lfSiteSn: 7, childBomCost: 12.5 }
+  plant({ prdBom: [part], qaInspectType: [{ id: 1, insType: '外观' }], employee: [{ realName: '李晓燕' }] })
+  await render(
+    <NewDefect params={{ id: 5, materialNb: 'P', materialName: '水泵', lineName: '总装线', isFg: 1, invId: 6 }} />,
+  )
+  await press('原材料')
+  await fireEvent.press(await screen.findByText('水泵壳体'))
+  await press('外观')
+  await press('确定')
+  const place = {
+    mpsId: 5,
+    reporter: '李晓燕',
+    lineId: 22,
+    lineName: '总装线',
+    stationName: '壳体上线',
+    isFg: 1,
+    invId: 6,
+  }
+  const defect = { ...place, defectAmount: 1, defectType: '外观' }
+  const bought = { defectCat: 1, materialName: '水泵壳体', materialNb: 'A', lfSiteSn: 7, bomCost: 12.5 }
+  expect(saved()[0].body).toEqual({ ...defect, ...bought })
+  await press('本工序半成品')
+  await press('确定')
+  const made = { defectCat: 2, materialName: '水泵半成品', materialNb: 'P', lfSiteSn: null, bomCost: null }
+  expect(saved()[1].body).toEqual({ ...defect, ...made })
+  await press('原材料')
+  await press('确定')
+  expect(saved()[2].body).toMatchObject({ defectCat: 1, materialName: null, materialNb: null })
+})
+
+test('a report that breaks off is finished by the next press, and the defect is closed last', async () => {
+  let isBroken = true
+  plant({ qaLdr: [{ id: 9, status: 0 }] }, url => ({ code: isBroken && url.includes('qaScrap') ? 500 : 200 }))
+  const defect = { id: 9, mpsId: 5, lineId: 22, defectCat: 2, materialNb: 'P', isFg: 1, invId: 6 }
+  const { unmount } = await render(<DefectReport params={defect} />)
+  await press('报废拆解')
+  await press('确定')
+  expect(toasts).toEqual(['操作失败，请重新尝试'])
+  const paths = () => saved().map(({ url }) => url.replace(/.*\/(?=\w+\/\w+$)/, ''))
+  expect(paths()).toEqual(['lgMps2/finishedAmount', 'lgLfs/consume', 'qa/qaScrap'])
+  await unmount()
+
+  // whoever opens it again goes on with the same report
+  isBroken = false
+  await render(
+    <>
+      <DefectReport params={defect} />
+      <OverlayHost />
+    </>,
+  )
+  await press('确定')
+  expect(paths().slice(3)).toEqual(['qa/qaScrap', 'qa/qaLdr'])
+  expect(saved().at(-1)!.body).toMatchObject({ id: 9, status: 1, dealResult: 2 })
+  expect(await screen.findByLabelText('二维码')).toBeOnTheScreen()
+})
+
+test.each([
+  { finishedAmount: 3, wi: [{ id: 1, ct: 40 }], shown: '开始', counts: true },
+  { finishedAmount: 10, wi: [{ id: 1, ct: 40 }], shown: '点击上方“蓝色按钮”刷新数据', counts: false },
+  { finishedAmount: 3, wi: [], shown: '缺少该产品的作业指导书', counts: false },
+])(
+  'with $finishedAmount of 10 pieces and the instructions $wi a tap counts: $counts',
+  async ({ shown, counts, ...has }) => {
+    const plan = { id: 5, materialNb: 'P', scheduleAmount: 10, isFg: 1 }
+    plant({
+      lgMps2: [{ ...plan, finishedAmount: has.finishedAmount }],
+      prdWi: has.wi,
+      prdProductLineInfo: [{ id: 1, fstWipRatio: 1 }],
+      lgFpInventory: [{ id: 6 }],
+    })
+    const { unmount } = await render(<Production params={plan} />)
+    await fireEvent.press(await screen.findByText(shown))
+    expect(screen.queryByText(/循环倒计时/) !== null).toBe(counts)
+    expect(saved().map(({ body }) => body)).toEqual(counts ? [{ id: 5, updateAmount: 1, isFg: 1, invId: 6 }] : [])
+    await unmount()
+  },
+)
