@@ -18,6 +18,25 @@ export const useGoBack = () => {
   return () => (screen ? closeScreen(screen) : goBack())
 }
 
+/**
+ * Where this screen is, for what an answer does that comes late: still before the user, below another screen, or
+ * closed.
+ */
+export const usePlace = () => {
+  const isShown = useIsShown()
+  const place = useRef<'here' | 'below' | 'gone'>('here')
+  useEffect(() => {
+    place.current = isShown ? 'here' : 'below'
+  }, [isShown])
+  useEffect(
+    () => () => {
+      place.current = 'gone'
+    },
+    [],
+  )
+  return place
+}
+
 /** Runs when the user comes back to this screen from one that lay above it, or to its tab. */
 export const useReturn = (run: () => void) => {
   const isShown = useIsShown()

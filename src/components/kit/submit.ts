@@ -1,9 +1,9 @@
-import { useContext, useEffect, useRef } from 'react'
+import { useContext, useRef } from 'react'
 import { succeeded, type Answer } from '../../services/api'
 import { refresh, type RefreshEvent } from '../../services/events'
 import { closeScreen } from '../../services/navigation'
 import { hideToast, showToast } from '../../services/toast'
-import { ScreenKey, useIsShown } from '../screenContext'
+import { ScreenKey, usePlace } from '../screenContext'
 
 /** What became of a save: the backend's answer, nothing when none came, or why nothing was sent. */
 export type Result = Answer | string | undefined
@@ -36,17 +36,7 @@ export const failureText = (answer: Answer | undefined, failure = networkFailure
  */
 export function useSubmit() {
   const key = useContext(ScreenKey)
-  const isShown = useIsShown()
-  const place = useRef<'here' | 'below' | 'gone'>('here')
-  useEffect(() => {
-    place.current = isShown ? 'here' : 'below'
-  }, [isShown])
-  useEffect(
-    () => () => {
-      place.current = 'gone'
-    },
-    [],
-  )
+  const place = usePlace()
   return async (work: () => Result | Promise<Result>, outcome: Outcome = {}) => {
     const { refreshes = [], success, failure, leave } = outcome
     hideToast()
