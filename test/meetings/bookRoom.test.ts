@@ -10,6 +10,12 @@ const lost = () => {
 test.each([
   ['booked', () => ({ code: 200, savedId: 5 }), lost, { code: 200, savedId: 5 }],
   ['refused', () => ({ code: 400 }), lost, { code: 400 }],
+  [
+    'taken by the attempt before, whose answer was lost',
+    () => ({ code: 400 }),
+    () => ({ code: 200, dataSource: [{ id: 5 }] }),
+    { code: 200, savedId: 5 },
+  ],
   ['booked, but the answer is lost', lost, () => ({ code: 200, dataSource: [{ id: 5 }] }), { code: 200, savedId: 5 }],
   ['not booked', lost, () => ({ code: 200, dataSource: [] }), undefined],
   ['nothing can be reached', lost, lost, undefined],

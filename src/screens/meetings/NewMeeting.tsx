@@ -1,11 +1,12 @@
 import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { ask } from '../../components/ask'
-import { DateRow, Empty, Failed, failureText, Page, RadioRow, TextRow, useRows } from '../../components/kit'
+import { DateRow, Empty, Failed, failureText, Page, RadioRow, TextRow, useMe, useRows } from '../../components/kit'
 import { Picture } from '../../components/Picture'
-import { ScreenKey, useReturn } from '../../components/screenContext'
+import { ScreenKey, usePlace, useReturn } from '../../components/screenContext'
 import { card, pressed, sizes } from '../../components/theme'
 import { useNow } from '../../components/useNow'
+import { useWork } from '../../components/useWork'
 import { useSlice } from '../../models'
 import type { Id } from '../../records/fields'
 import type { ReservedRoom } from '../../records/meetings'
@@ -21,11 +22,12 @@ import { slotStart, type Stretch } from './slots'
 import { SlotPanel } from './SlotPanel'
 
 const halfHour = 30 * 60_000
+const booked = '预定成功！'
 const failure = '预定失败，请检查网络'
 
 export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
   const { userId } = useSlice('login')
-  const [me] = useSlice('myInfo').myInfoData
+  const { me } = useMe()
   const [day, setDay] = useState(() => new Date())
   const [project, setProject] = useState<Id>('')
   const [topic, setTopic] = useState('')
@@ -49,6 +51,9 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
   }, [turn])
 
   const bookedOn = useContext(ScreenKey)
+  const place = usePlace()
+  /** No other room meanwhile: this one would still be shown as free. */
+  const booking = useWork()
   const book = async ({ cname }: ReservedRoom, [first, last]: Stretch) => {
     setRoom(undefined)
     const answer = await bookRoom({
@@ -61,12 +66,12 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
       meetingEnd: slotStart(day, last + 1),
       status: 1,
     })
-    if (!answer) return showToast(failure)
     const isBooked = succeeded(answer)
     if (isBooked) refresh('refreshMeeting')
+    if (!answer || place.current !== 'here') return showToast(isBooked ? booked : failureText(answer, failure))
     const next = await ask(
       isBooked
-        ? { title: '预定成功！', buttons: ['返回预定', '邀请参会人'] }
+        ? { title: booked, buttons: ['返回预定', '邀请参会人'] }
         : { title: '糟糕，该时段已被他人抢占', message: failureText(answer, failure), buttons: ['返回预定'] },
     )
     if (next === 1) navigate('InviteMeeting', { id: answer.savedId, kaizenId, bookedOn })
@@ -95,7 +100,13 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
       {rooms.failed && <Failed onRetry={rooms.load} />}
       {rooms.rows.length === 0 && !rooms.busy && !rooms.failed && <Empty>暂无</Empty>}
       {rooms.rows.map(one => (
-        <Pressable key={one.id} role="button" onPress={() => setRoom(one)} style={state => [card, pressed(state)]}>
+        <Pressable
+          key={one.id}
+          role="button"
+          disabled={booking.busy}
+          onPress={() => setRoom(one)}
+          style={state => [card, pressed(state), booking.busy && styles.waiting]}
+        >
           <View style={styles.room}>
             <RoomHead room={one} />
             <Picture reference={one.roomPicUrl} size={80} />
@@ -109,7 +120,7 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
           room={room}
           day={day}
           now={now}
-          onBook={stretch => book(room, stretch)}
+          onBook={stretch => booking.start(() => book(room, stretch))}
           onClose={() => setRoom(undefined)}
         />
       )}
@@ -117,4 +128,7 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
   )
 }
 
-const styles = StyleSheet.create({ room: { flexDirection: 'row', gap: sizes.gap } })
+const styles = StyleSheet.create({
+  room: { flexDirection: 'row', gap: sizes.gap },
+  waiting: { opacity: 0.4 },
+})

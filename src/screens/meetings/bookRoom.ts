@@ -1,12 +1,15 @@
 import { readRows } from '../../models'
 import type { MeetingRecord } from '../../records/meetings'
-import type { Answer } from '../../services/api'
+import { succeeded, type Answer } from '../../services/api'
 import { putKaizenMeeting, queryKaizenMeeting } from '../../services/operations/meetings'
 
-/** Books a room. An answer that got lost is made up for: the meeting may be there, and its room taken. */
+/**
+ * Books a room. An answer that got lost is made up for, at once or when a second attempt finds the room taken: it
+ * may be this very meeting that took it.
+ */
 export const bookRoom = async (meeting: MeetingRecord): Promise<Answer | undefined> => {
   const answer = await putKaizenMeeting(meeting)
-  if (answer) return answer
+  if (succeeded(answer)) return answer
   const found = await readRows(queryKaizenMeeting, {
     INVITOR_ID$eq: meeting.invitorId,
     MEETING_ROOM$eq: meeting.meetingRoom,
@@ -14,5 +17,5 @@ export const bookRoom = async (meeting: MeetingRecord): Promise<Answer | undefin
     MEETING_END$eq: meeting.meetingEnd,
     STATUS$eq: 1,
   })
-  return found?.[0] && { code: 200, savedId: found[0].id ?? undefined }
+  return found?.[0] ? { code: 200, savedId: found[0].id ?? undefined } : answer
 }
