@@ -5,7 +5,7 @@ import { BottomBar, Button } from '../../components/Button'
 import { ScoreStars } from '../../components/cards/ScoreStars'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import { CardList, Chevron, Failed, useRows, useSubmit, type Loading } from '../../components/kit'
-import { useGoBack } from '../../components/screenContext'
+import { useGoBack, usePlace } from '../../components/screenContext'
 import { card, colors, pressed, sizes } from '../../components/theme'
 import type { Invitation, MeetingRatingItem } from '../../records/meetings'
 import type { ScreenProps } from '../../services/navigation'
@@ -19,13 +19,17 @@ export function GradeMeeting({ params: { id } }: ScreenProps<'GradeMeeting'>) {
   const [graded, setGraded] = useState<Invitation>()
   /** The scores given here, by invitation. */
   const [scores, setScores] = useState<Record<string, number>>({})
+  /** What was ticked in vain, by invitation. */
+  const [unsaved, setUnsaved] = useState<Record<string, readonly MeetingRatingItem[]>>({})
   const submit = useSubmit()
   const leave = useGoBack()
+  const place = usePlace()
 
   const finish = async () => {
     const question = { title: '点击确定后，无法返回进行二次评价', buttons: ['继续评价', '评价完毕'] }
     const outcome = { refreshes: 'refreshMeeting', failure: '操纵失败，请重新尝试', leave } as const
-    while ((await ask(question)) === 1) if (await submit(() => putKaizenMeeting({ id, status: 3 }), outcome)) return
+    while (place.current === 'here' && (await ask(question)) === 1)
+      if (await submit(() => putKaizenMeeting({ id, status: 3 }), outcome)) return
   }
   return (
     <View style={styles.screen}>
@@ -53,7 +57,11 @@ export function GradeMeeting({ params: { id } }: ScreenProps<'GradeMeeting'>) {
           items={sheet.rows}
           from={sheet}
           onScore={score => setScores(now => ({ ...now, [String(graded.id)]: score }))}
-          onClose={() => setGraded(now => (now === graded ? undefined : now))}
+          before={unsaved[String(graded.id)]}
+          onClose={ticked => {
+            setGraded(now => (now === graded ? undefined : now))
+            setUnsaved(now => ({ ...now, [String(graded.id)]: ticked }))
+          }}
         />
       )}
     </View>
@@ -64,12 +72,15 @@ interface DeductionsProps {
   attendee: Invitation
   items: readonly MeetingRatingItem[]
   from: Loading
+  /** Ticked at first. */
+  before?: readonly MeetingRatingItem[]
   onScore: (score: number) => void
-  onClose: () => void
+  /** With what was ticked and could not be saved. */
+  onClose: (unsaved: readonly MeetingRatingItem[]) => void
 }
 
-const Deductions = ({ attendee, items, from, onScore, onClose }: DeductionsProps) => {
-  const [ticked, setTicked] = useState<readonly MeetingRatingItem[]>([])
+const Deductions = ({ attendee, items, from, before = [], onScore, onClose }: DeductionsProps) => {
+  const [ticked, setTicked] = useState(before)
   const submit = useSubmit()
   const meetingScore = scoreAfter(ticked)
   const save = async () => {
@@ -79,11 +90,11 @@ const Deductions = ({ attendee, items, from, onScore, onClose }: DeductionsProps
       failure: '操作失败，请重新尝试',
     })
     if (isSaved) onScore(meetingScore)
-    onClose()
+    onClose(isSaved ? [] : ticked)
   }
   return (
     <CheckPanel
-      onClose={onClose}
+      onClose={() => onClose([])}
       head={
         <>
           <Text style={styles.name}>受评对象： {attendee.inviteeName}</Text>
