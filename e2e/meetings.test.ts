@@ -2,10 +2,13 @@ import { formatDate } from '../src/services/dates.ts'
 import { journey } from './harness.ts'
 import type { Phone } from './harness/phone.ts'
 
-/** Tomorrow: in the evening nothing of today can be booked any more. */
-const showTomorrow = async (phone: Phone) => {
+/** Its midnight. In the evening nothing of today can be booked any more. */
+const tomorrow = () => {
   const now = new Date()
-  const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1)
+  return new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1)
+}
+const showTomorrow = async (phone: Phone) => {
+  const day = tomorrow()
   await phone.tap('会议日期')
   for (const number of [`${day.getFullYear()}年`, `${day.getMonth() + 1}月`, `${day.getDate()}日`])
     await phone.page.getByText(number, { exact: true }).tap()
@@ -64,7 +67,8 @@ journey(
     await operator.see('暂无会议')
     await operator.tap('待参会')
     await operator.see('换型评审')
-    plant.showToCamera(`{"id":1,"date":"${formatDate(new Date())}"}`)
+    await operator.page.clock.setFixedTime(tomorrow())
+    plant.showToCamera(`{"id":1,"date":"${formatDate(tomorrow())}"}`)
     await operator.tap('签到')
     await operator.see('签到成功！')
 
@@ -118,9 +122,34 @@ journey('a meeting is graded by the rating sheet', async plant => {
   await leader.tap('李晓燕')
   for (const shortcoming of ['迟到', '缺席', '频繁接打电话', '缺席']) await leader.tap(shortcoming)
   await leader.see('评分结果：0.5 分')
+  await leader.setNetwork(false)
+  await leader.tap('确定')
+  await leader.see('操作失败，请重新尝试')
+  await leader.setNetwork(true)
+  await leader.tap('李晓燕')
+  await leader.see('评分结果：0.5 分')
   await leader.tap('确定')
   await leader.see('2颗半星')
   await leader.tap('完成评价')
   await leader.tap('评价完毕')
   await leader.see('会议状态：已结束')
+})
+
+journey('who leaves while a room is being booked is told, and not stopped', async plant => {
+  const phone = await plant.phone('planner')
+  await openBooking(phone)
+  let answer = () => {}
+  const isLate = new Promise<void>(resolve => (answer = resolve))
+  await phone.page.route('**/kaizen/kaizenMeeting', async route => {
+    await isLate
+    await route.continue()
+  })
+  await phone.tap('远航会议室')
+  await book(phone, '07:00~07:30', '08:00~08:30')
+  await phone.tap('返回')
+  await phone.tap('我的会议')
+  answer()
+  await phone.see('预定成功！')
+  // no dialog lies over it
+  await phone.tap('待参会')
 })

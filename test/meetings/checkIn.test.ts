@@ -6,6 +6,7 @@ const meeting = { meetingId: 25, meetingRoom: '启明会议室', meetingStart: s
 test.each([
   ['the code of the meeting', '{"id":25,"date":"2026-12-17"}', start, true],
   ['a picture of it from yesterday', '{"id":25,"date":"2026-12-16"}', start, false],
+  ['its code the day before', '{"id":25,"date":"2026-12-16"}', start - 86_400_000, false],
   ['the code of another meeting', '{"id":26,"date":"2026-12-17"}', start, false],
   ['the code of the room', '{"roomId":1,"roomName":"启明会议室","qrcodeType":9}', start, true],
   [

@@ -9,11 +9,12 @@ import { formatDate, toDate } from '../../services/dates'
  */
 export const isAt = ({ meetingId, meetingRoom, meetingStart }: InvitedMeeting, text: string, now: number) => {
   const today = formatDate(now)
+  if (formatDate(meetingStart) !== today) return false
   const { id, date, roomName, qrcodeType } = (readAnyCode(text) ?? {}) as Partial<
     Code<'meetingCheckIn'> & Code<'meetingRoom'> & { qrcodeType: unknown }
   >
   if (qrcodeType === undefined) return sameId(id, meetingId) && date === today
-  return Number(qrcodeType) === 9 && !!roomName && roomName === meetingRoom && formatDate(meetingStart) === today
+  return Number(qrcodeType) === 9 && !!roomName && roomName === meetingRoom
 }
 
 /** What is noted about who signs in now: 1 in time, 2 late. */
