@@ -27,7 +27,8 @@ const segments = (Object.keys(parts) as Part[]).map(part => ({ label: part, valu
 export function MyMeeting() {
   const { userId } = useSlice('login')
   const [part, setPart] = useState<Part>('新邀请')
-  const [figures] = useRows('meetingKpi', { INVITEE_ID: userId }).rows
+  const kpi = useRows('meetingKpi', { INVITEE_ID: userId })
+  const [figures] = kpi.rows
   return (
     <View style={styles.screen}>
       <ListHead
@@ -36,6 +37,7 @@ export function MyMeeting() {
           ['迟到次数', figures?.late || 0],
           ['综合评分', figures?.annualScore || 0],
         ]}
+        from={kpi}
         title="会议列表"
         segments={segments}
         value={part}
