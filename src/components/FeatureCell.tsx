@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Glyph } from './Glyph'
 import type { GlyphName } from './glyphs'
 import { colors, pressed, sizes } from './theme'
+import { useWork } from './useWork'
 
 export interface Feature {
   title: string
@@ -12,28 +13,31 @@ export interface Feature {
 }
 
 /** Four of them fill a row. */
-export const FeatureCell = ({ title, glyph, mark, badge, onPress }: Feature & { onPress: () => void }) => (
-  <Pressable role="button" onPress={onPress} style={state => [styles.cell, pressed(state)]}>
-    <View aria-hidden style={styles.picture}>
-      <View style={mark && styles.behind}>
-        <Glyph name={glyph} size={30} color={colors.blue} />
+export const FeatureCell = ({ title, glyph, mark, badge, onPress }: Feature & { onPress: () => unknown }) => {
+  const { start } = useWork()
+  return (
+    <Pressable role="button" onPress={() => void start(onPress)} style={state => [styles.cell, pressed(state)]}>
+      <View aria-hidden style={styles.picture}>
+        <View style={mark && styles.behind}>
+          <Glyph name={glyph} size={30} color={colors.blue} />
+        </View>
+        {mark && (
+          <View style={[styles.corner, styles.mark]}>
+            <Glyph name={mark} size={17} color={colors.card} strokeWidth={2} />
+          </View>
+        )}
+        {badge && (
+          <View style={[styles.corner, styles.badge]}>
+            <Text allowFontScaling={false} style={styles.letters}>
+              {badge}
+            </Text>
+          </View>
+        )}
       </View>
-      {mark && (
-        <View style={[styles.corner, styles.mark]}>
-          <Glyph name={mark} size={17} color={colors.card} strokeWidth={2} />
-        </View>
-      )}
-      {badge && (
-        <View style={[styles.corner, styles.badge]}>
-          <Text allowFontScaling={false} style={styles.letters}>
-            {badge}
-          </Text>
-        </View>
-      )}
-    </View>
-    <Text style={styles.title}>{title}</Text>
-  </Pressable>
-)
+      <Text style={styles.title}>{title}</Text>
+    </Pressable>
+  )
+}
 
 const styles = StyleSheet.create({
   cell: { width: '25%', alignItems: 'center', paddingTop: 16, paddingBottom: 4, gap: 8 },

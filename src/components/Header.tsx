@@ -2,6 +2,7 @@ import { useContext, useId, useLayoutEffect, useSyncExternalStore, type ReactNod
 import { Pressable, StyleSheet, Text } from 'react-native'
 import { Icon, type IconName } from './Icon'
 import { ScreenKey } from './screenContext'
+import { useWork } from './useWork'
 import { boxed, pressed, sizes } from './theme'
 
 export interface HeaderOptions {
@@ -53,12 +54,18 @@ interface HeaderButtonProps {
   /** Without an icon the button shows its label. */
   icon?: IconName
   label: string
-  onPress: () => void
+  onPress: () => unknown
 }
 
 export function HeaderButton({ icon, label, onPress }: HeaderButtonProps) {
+  const { start } = useWork()
   return (
-    <Pressable role="button" aria-label={label} onPress={onPress} style={state => [styles.button, pressed(state)]}>
+    <Pressable
+      role="button"
+      aria-label={label}
+      onPress={() => void start(onPress)}
+      style={state => [styles.button, pressed(state)]}
+    >
       {icon ? (
         <Icon name={icon} size={26} color="#fff" />
       ) : (

@@ -33,6 +33,13 @@ export function WholeList<S extends Source>(props: ListProps<S>) {
   )
 }
 
+interface HeadProps {
+  open: () => void
+  search: () => void
+}
+
+const Head = ({ render, ...filter }: HeadProps & { render: (filter: HeadProps) => ReactNode }) => render(filter)
+
 interface PagedProps<S extends Source> extends ListProps<S> {
   /** About the height of one row; with the window's height it gives the size of a page. */
   rowHeight: number
@@ -41,7 +48,7 @@ interface PagedProps<S extends Source> extends ListProps<S> {
   filter?: { values: object; clear: () => void }
   filterRows?: ReactNode
   /** Stands above the list in place of "筛选", and opens the filter or searches at once. */
-  head?: (filter: { open: () => void; search: () => void }) => ReactNode
+  head?: (filter: HeadProps) => ReactNode
   /** Runs when the list has taken over the values of the filter. */
   onSearch?: () => void
   /** Says below the filter how many rows the list holds. */
@@ -137,7 +144,7 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
   const tint = isNarrowed ? colors.link : colors.label
   return (
     <View style={styles.page}>
-      {head?.({ open: () => setFiltering(true), search })}
+      {head && <Head render={head} open={() => setFiltering(true)} search={search} />}
       {filter && !head && (
         <Pressable
           role="button"
