@@ -114,7 +114,8 @@ export class Phone {
     while (!(await this.#shown(text).isVisible())) {
       if (Date.now() > end) throw new Error(`Scrolling does not lead to the text "${text}"`)
       await this.page.mouse.wheel(0, height)
-      await this.page.evaluate(() => new Promise(requestAnimationFrame))
+      // lists draw further rows only while the browser is idle
+      await this.page.evaluate(() => new Promise(resolve => requestIdleCallback(resolve)))
     }
   }
 
