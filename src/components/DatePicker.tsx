@@ -14,6 +14,8 @@ interface WheelsProps {
   onClose: () => void
   /** Nothing before it can be picked. */
   earliest?: Date
+  /** Nothing after it can be picked. */
+  latest?: Date
   title?: string
 }
 
@@ -27,8 +29,9 @@ export function DatePicker({ visible, ...wheels }: WheelsProps & { visible: bool
 
 const titles = { month: '选择月份', date: '选择日期', datetime: '选择时间', time: '选择时间' }
 
-function Wheels({ mode, value, onPick, onClose, earliest, title = titles[mode] }: WheelsProps) {
-  const allowed = (moment: Date) => (earliest && moment < earliest ? earliest : moment)
+function Wheels({ mode, value, onPick, onClose, earliest, latest, title = titles[mode] }: WheelsProps) {
+  const allowed = (moment: Date) =>
+    earliest && moment < earliest ? earliest : latest && moment > latest ? latest : moment
   const [date, setDate] = useState(() => {
     const start = toDate(value || Date.now())
     return allowed(Number.isNaN(start.getTime()) ? new Date() : start)

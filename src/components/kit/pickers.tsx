@@ -196,12 +196,14 @@ interface DateRowProps extends Omit<Chosen, 'chosen'> {
   onPick: (moment: Date) => void
   /** Nothing before it can be picked. */
   earliest?: Date
+  /** Nothing after it can be picked. */
+  latest?: Date
   /** Above the wheels. */
   title?: string
 }
 
 /** A day; with another `mode` a month, a time, or both day and time. */
-export const DateRow = ({ mode = 'date', value, onPick, earliest, title, ...row }: DateRowProps) => {
+export const DateRow = ({ mode = 'date', value, onPick, earliest, latest, title, ...row }: DateRowProps) => {
   const [open, setOpen] = useState(false)
   return (
     <>
@@ -211,6 +213,7 @@ export const DateRow = ({ mode = 'date', value, onPick, earliest, title, ...row 
         mode={mode}
         value={value}
         earliest={earliest}
+        latest={latest}
         title={title}
         onPick={onPick}
         onClose={() => setOpen(false)}
