@@ -22,8 +22,6 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'GET /prd/prdShiftOperator/personalSts': always,
   'GET /prd/prdShiftOperator/shiftOutPutAndPrice': always,
 
-  'PUT /pur/purDemand': body => 'ids' in body,
-
   'POST /hr/hrCompetencyDemand/trainingProgram': always,
   'POST /hr/hrTrainingProgram': always,
   'GET /hr/hrCurriculumPool/kpi': always,

@@ -8,6 +8,7 @@ import { masterData } from './masterData.ts'
 import { meetings } from './meetings.ts'
 import { people } from './people.ts'
 import { planning } from './planning.ts'
+import { purchasing } from './purchasing.ts'
 import { station } from './station.ts'
 import { stores } from './stores.ts'
 
@@ -22,6 +23,7 @@ export const effects: Effects = {
   ...meetings,
   ...people,
   ...planning,
+  ...purchasing,
   ...station,
   ...stores,
 }

@@ -86,9 +86,8 @@ const contract = (db: Db) => {
   db.table('/kpi/kpiRule').insert({ ruleName: 'tolerance_otd', ruleValue: day })
   materials.forEach((part, kind) => {
     const article = { materialNb: part.nb, materialName: part.name }
-    db.table('/pur/purQcccd').insert({
+    const offer = {
       supplierId: part.supplierId,
-      supplierName: part.supplierName,
       ...article,
       supplyClass: ['A', 'B', 'C'][kind % 3],
       unitPrice: part.cost,
@@ -96,12 +95,18 @@ const contract = (db: Db) => {
       leadTime: 24 * (3 + (kind % 10)),
       capacityPerMonth: 20000,
       insExempted: exempted(part),
-    })
+      imgUrl: part.line === 'motor' && part.power ? photo(db, 'motor') : null,
+    }
+    // who cannot wait pays more
+    const urgent = { supplierId: supplierIds.tools, supplyClass: 'C', leadTime: 24, capacityPerMonth: 3000 }
+    const unitPrice = Math.round(part.cost * 115) / 100
+    db.table('/pur/purQcccd').insertAll([offer, { ...offer, ...urgent, unitPrice, imgUrl: null }])
     db.table('/qa/qaInspectInfo').insertAll(
       inspections[part.supplier].map(([insType, insName, insSpec]) => ({ ...article, insType, insName, insSpec })),
     )
   })
 }
+const supplierIds = { tools: Object.keys(suppliers).indexOf('tools') + 1 }
 /** Of what the maintenance store buys only parts of machines are looked at. */
 const exempted = ({ supplier, model }: Bought) => (supplier === 'packaging' || (supplier === 'tools' && !model) ? 1 : 0)
 
@@ -233,16 +238,19 @@ export const purchasing: Seed = db => {
       status: place ? 6 : 7,
     })),
   )
+  // one, two or three demands of a material; what fills up the stock belongs to no sales order
   db.table('/pur/purDemand').insertAll(
-    materials.slice(4, 12).map((part, place) => ({
-      gmtCreat: past(1, 15),
-      customerOrderNb: db.table('/sale/saleOrder').rows.at(-1 - (place % 3))!.orderNb,
-      materialNb: part.nb,
-      materialName: part.name,
-      volume: (place + 2) * 100,
-      deadline: at(-6 - place, 0),
-      unit: part.unit,
-      status: 0,
-    })),
+    materials.slice(4, 11).flatMap((part, place) =>
+      Array.from({ length: 1 + (place % 3) }, (_, turn) => ({
+        gmtCreat: past(1, 15),
+        customerOrderNb: turn < 2 ? db.table('/sale/saleOrder').rows.at(-1 - ((place + turn) % 3))!.orderNb : null,
+        materialNb: part.nb,
+        materialName: part.name,
+        volume: (place + turn + 2) * 100,
+        deadline: midnight(-6 - place - turn),
+        unit: part.unit,
+        status: 0,
+      })),
+    ),
   )
 }

@@ -1,31 +1,44 @@
-import type { RouteTable } from './route'
+import type { PurchaseDemand, PurchaseOrder, SupplierRecord, SupplyOffer } from '../../records/purchasing'
+import { screens, type RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
-    PurMgn: Unbuilt
-    PurDemand: Unbuilt
-    PutPurDemand: Unbuilt
-    SupplierMgn: Unbuilt
-    PutSupplier: Unbuilt
-    SupplierDetail: Unbuilt
-    Qcccd: Unbuilt
-    PutQcccd: Unbuilt
-    PutPurchaseOrder: Unbuilt
-    PurOrderDetail: Unbuilt
-    RecPay: Unbuilt
+    PurMgn: undefined
+    PurOrderDetail: { info: PurchaseOrder }
+    /** An order to change, or with what a new one begins. */
+    PutPurchaseOrder: { info: PurchaseOrder } | undefined
+    PurDemand: undefined
+    PutPurDemand: { arr: readonly PurchaseDemand[] }
+    SupplierMgn: undefined
+    SupplierDetail: { info: SupplierRecord }
+    PutSupplier: { info: SupplierRecord } | undefined
+    Qcccd: undefined
+    /** An offer to change, or the supplier of a new one. */
+    PutQcccd: { info: SupplyOffer }
+    RecPay: undefined
   }
 }
 
 export const purchasing = {
-  PurMgn: { title: '采购管理' },
-  PurDemand: { title: '采购需求' },
-  PutPurDemand: {},
-  SupplierMgn: { title: '供应商管理' },
-  PutSupplier: { title: '新建或编辑供应商信息' },
-  SupplierDetail: { title: '供应商信息详情' },
-  Qcccd: { title: '原料供应信息' },
-  PutQcccd: { title: '编辑QCCCD信息' },
-  PutPurchaseOrder: { title: '新建采购订单' },
-  PurOrderDetail: { title: '采购订单详情' },
-  RecPay: { title: '应收应付' },
+  ...screens(() => import('../../screens/purchasing/orders'), {
+    PurMgn: { title: '采购管理' },
+    PurOrderDetail: { title: '采购订单详情' },
+  }),
+  ...screens(() => import('../../screens/purchasing/PutPurchaseOrder'), {
+    PutPurchaseOrder: { title: '新建采购订单' },
+  }),
+  ...screens(() => import('../../screens/purchasing/demands'), {
+    PurDemand: { title: '采购需求' },
+    PutPurDemand: {},
+  }),
+  ...screens(() => import('../../screens/purchasing/suppliers'), {
+    SupplierMgn: { title: '供应商管理' },
+    SupplierDetail: { title: '供应商信息详情' },
+    PutSupplier: { title: '新建或编辑供应商信息' },
+  }),
+  ...screens(() => import('../../screens/purchasing/offers'), {
+    Qcccd: { title: '原料供应信息' },
+    PutQcccd: { title: '编辑QCCCD信息' },
+  }),
+  ...screens(() => import('../../screens/purchasing/payments'), { RecPay: { title: '应收应付' } }),
 } satisfies RouteTable

@@ -1,11 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
-import { Icon } from '../../components/Icon'
+import { ContactCard } from '../../components/cards/ContactCard'
 import {
   InfoRow,
   Page,
   PagedList,
-  RecordCard,
   SaveButton,
   SearchBar,
   TextRow,
@@ -14,7 +12,6 @@ import {
   useFilter,
   useForm,
 } from '../../components/kit'
-import { colors, sizes } from '../../components/theme'
 import { secondsToTime } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putCustomer } from '../../services/operations/planning'
@@ -34,18 +31,14 @@ export function CustomerMgn() {
       )}
     >
       {customer => (
-        <RecordCard onPress={() => navigate('CustomerDetail', customer)}>
-          <View style={styles.card}>
-            <Text style={styles.name}>{customer.customerName}</Text>
-            <Text style={styles.line}>{customer.purchasor}</Text>
-            <Text style={styles.line}>Mob: {customer.customerPhoneNb}</Text>
-            <Text style={styles.line}>E-mail: {customer.customerEmail}</Text>
-            <View style={styles.address}>
-              <Icon name="location-pin" size={16} color={colors.faint} />
-              <Text style={[styles.line, styles.rest]}>{customer.customerAddress}</Text>
-            </View>
-          </View>
-        </RecordCard>
+        <ContactCard
+          company={customer.customerName}
+          person={customer.purchasor}
+          mobile={customer.customerPhoneNb}
+          email={customer.customerEmail}
+          address={customer.customerAddress}
+          onPress={() => navigate('CustomerDetail', customer)}
+        />
       )}
     </PagedList>
   )
@@ -138,11 +131,3 @@ export function PutCustomer({ params }: ScreenProps<'PutCustomer'>) {
     </Page>
   )
 }
-
-const styles = StyleSheet.create({
-  card: { width: '100%', gap: 2 },
-  name: { fontSize: sizes.large, lineHeight: 24, fontWeight: '600', color: colors.text },
-  line: { fontSize: sizes.small, lineHeight: 20, color: colors.label },
-  address: { flexDirection: 'row', gap: 4 },
-  rest: { flex: 1 },
-})

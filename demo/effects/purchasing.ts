@@ -1,0 +1,26 @@
+import type { Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+
+export const purchasing: Effects = {
+  'GET /pur/purOrder': ({ list }) => list('/pur/purOrder', { newestFirst: true }),
+  'GET /pur/purSupplierInfo': ({ list }) => list('/pur/purSupplierInfo', { newestFirst: true }),
+
+  'GET /pur/purQcccd': ({ db, list }) =>
+    list('/pur/purQcccd', {
+      newestFirst: true,
+      show: offer => ({
+        ...offer,
+        supplierName: db.table('/pur/purSupplierInfo').find({ id: offer.supplierId as number })?.supplierName,
+      }),
+    }),
+
+  /** Closes the demands that have become part of an order. */
+  'PUT /pur/purDemand': ({ db, body, next }) => {
+    if (!('ids' in body)) return next()
+    const changes = JSON.parse(String(body.ids)) as { id: number; status: number }[]
+    const table = db.table('/pur/purDemand')
+    for (const { id, status } of changes)
+      if (!table.update({ id }, { status })) throw new Refusal('采购需求不存在', 404)
+    return { code: 200, rows: changes.length }
+  },
+}

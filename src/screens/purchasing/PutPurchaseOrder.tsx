@@ -1,0 +1,91 @@
+import { useRef } from 'react'
+import { DateRow, InfoRow, Page, SaveButton, TextRow, useForm } from '../../components/kit'
+import { useNow } from '../../components/useNow'
+import { inspectionKinds, paymentStatuses } from '../../records/purchasing'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putPurOrder } from '../../services/operations/purchasing'
+import { CodeRow } from './parts'
+import { faultOf, saveNewOrder, type Memory } from './saveOrder'
+import { useUnit } from './useUnit'
+
+const blank = {
+  id: null,
+  supplierName: null,
+  materialName: null,
+  materialNb: null,
+  purOrderNb: null,
+  unitPrice: null,
+  arriveDate: null,
+  purAmount: null,
+  insExempted: 0,
+  paymentStatus: 0,
+}
+
+const isGiven = (value: unknown) => value != null && value !== ''
+
+/** An order by hand, on the terms of an offer, or one that is changed: what it brings along stays as it is. */
+export function PutPurchaseOrder({ params }: ScreenProps<'PutPurchaseOrder'>) {
+  const info = params?.info
+  const opened = info && { ...info, insExempted: info.insExempted ?? 0, paymentStatus: info.paymentStatus ?? 0 }
+  const form = useForm(putPurOrder, blank, opened)
+  const { id, materialNb, unitPrice, arriveDate, purAmount } = form.values
+  const { unit, look, find } = useUnit(materialNb, info)
+  const memory = useRef<Memory>({})
+  const now = useNow()
+
+  const save = async () => {
+    const order = { ...form.values, unit: await find() }
+    const fault = faultOf(order)
+    if (fault) return fault
+    if (!id) return saveNewOrder({ ...order, status: 0 }, memory.current)
+    // it may have been paid since it was opened
+    return putPurOrder(isGiven(info?.paymentStatus) ? { ...order, paymentStatus: undefined } : order)
+  }
+  const text = (label: string, name: 'supplierName' | 'materialName' | 'materialNb' | 'purOrderNb') =>
+    info?.[name] ? (
+      <InfoRow label={label}>{info[name]}</InfoRow>
+    ) : (
+      <TextRow label={label} {...form.text(name)} onBlur={name === 'materialNb' ? look : undefined} />
+    )
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          title="保存"
+          disabled={![unitPrice, arriveDate, purAmount].every(isGiven)}
+          save={save}
+          refreshes="refreshPurMgn"
+          failure="保存失败，请重新发送！"
+          leave={() => navigate('PurMgn')}
+        />
+      }
+    >
+      {text('供应商全称： ', 'supplierName')}
+      {text('物料名称：', 'materialName')}
+      {text('物料编号: ', 'materialNb')}
+      {text('订单编号：', 'purOrderNb')}
+      <TextRow label="采购单价： " numeric unit={`元/${unit ?? '暂无数据'}`} {...form.text('unitPrice')} />
+      <DateRow
+        label="到货时间： "
+        mode="datetime"
+        unchosen="请选择..."
+        earliest={new Date(now)}
+        value={arriveDate}
+        onPick={moment => form.set({ arriveDate: moment.getTime() })}
+      />
+      <TextRow label="订购数量： " numeric unit={unit ?? '暂无单位'} {...form.text('purAmount')} />
+      <CodeRow
+        label="是否免检： "
+        labels={inspectionKinds}
+        isFixed={isGiven(info?.insExempted)}
+        {...form.choice('insExempted')}
+      />
+      <CodeRow
+        label="付款状态： "
+        labels={paymentStatuses}
+        isFixed={isGiven(info?.paymentStatus)}
+        {...form.choice('paymentStatus')}
+      />
+    </Page>
+  )
+}

@@ -1,0 +1,198 @@
+import { useState } from 'react'
+import { View, StyleSheet } from 'react-native'
+import { BottomBar, Button } from '../../components/Button'
+import {
+  CardList,
+  Cell,
+  DateRow,
+  InfoRow,
+  LoadedChoices,
+  Page,
+  PanelRow,
+  RadioRow,
+  RecordCard,
+  SaveButton,
+  TextRow,
+  useFields,
+  useRows,
+  useSteps,
+} from '../../components/kit'
+import { useReturn } from '../../components/screenContext'
+import { readRows } from '../../models'
+import { choicesOf, labelOf, numberOf, sameId, type Draft, type Id } from '../../records/fields'
+import {
+  inspectionKinds,
+  paymentStatuses,
+  type PurchaseDemand,
+  type PurchaseOrder,
+  type SupplyOffer,
+} from '../../records/purchasing'
+import { formatDateMinute } from '../../services/dates'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putPurDemand, queryPurDemand, queryQcccd } from '../../services/operations/purchasing'
+import { showToast } from '../../services/toast'
+import { orderFor } from './amounts'
+import { CodeRow } from './parts'
+import { faultOf, saveNewOrder, type Memory } from './saveOrder'
+
+const open = {
+  STATUS$eq: 0,
+  MATERIAL_NB$orderBy: 'ASC',
+  DEADLINE$orderby: 'ASC',
+  limit$last: 'limit 20',
+} as const
+
+/** What the plant needs and nobody has ordered yet. One order can meet several demands of a material. */
+export function PurDemand() {
+  const { rows, busy, failed, load } = useRows(queryPurDemand, open, 'refreshPurDemand')
+  const [chosen, setChosen] = useState<readonly (Id | null | undefined)[]>([])
+  useReturn(() => void load())
+  // in the order in which they were tapped; what somebody else has ordered meanwhile is gone
+  const selected = chosen.flatMap(id => rows.filter(demand => sameId(demand.id, id)))
+  const toggle = (demand: PurchaseDemand) => {
+    const ids = selected.map(({ id }) => id)
+    if (selected.includes(demand)) setChosen(ids.filter(id => id !== demand.id))
+    else if (selected.length && selected[0].materialNb !== demand.materialNb) showToast('不能合并处理两种不同的物料！')
+    else setChosen([...ids, demand.id])
+  }
+  return (
+    <View style={styles.page}>
+      <CardList rows={rows} onRefresh={load} settled={!busy} failed={failed} empty="暂无采购需求">
+        {demand => (
+          <RecordCard color={selected.includes(demand) ? 'pink' : undefined} onPress={() => toggle(demand)}>
+            <Cell label="物料名称">{demand.materialName}</Cell>
+            <Cell label="物料编号">{demand.materialNb}</Cell>
+            <Cell label="需求数量">{demand.volume}</Cell>
+            <Cell label="到货日期">{formatDateMinute(demand.deadline)}</Cell>
+          </RecordCard>
+        )}
+      </CardList>
+      <BottomBar>
+        <Button
+          title={`批量处理（ 已选择${selected.length}项 ）`}
+          disabled={!selected.length}
+          onPress={() => navigate('PutPurDemand', { arr: selected })}
+        />
+      </BottomBar>
+    </View>
+  )
+}
+
+const offerText = (offer: SupplyOffer) =>
+  `${offer.supplierName ?? ''} ${offer.supplyClass ?? ''}级 价格${offer.unitPrice ?? ''}元/${offer.unit ?? ''} ` +
+  `交期${offer.leadTime ?? ''}小时 ${labelOf(inspectionKinds, offer.insExempted)}`
+
+const byPrice = (a: SupplyOffer, b: SupplyOffer) =>
+  (numberOf(a.unitPrice) ?? Infinity) - (numberOf(b.unitPrice) ?? Infinity) || 0
+
+/** Orders whose demands could not be closed yet. Whoever selects the same demands again must not order them twice. */
+const begun = new Map<string, Memory>()
+
+export function PutPurDemand({ params: { arr: demands } }: ScreenProps<'PutPurDemand'>) {
+  const [{ deadline, ...material }] = useState(() => orderFor(demands))
+  const { materialName, materialNb, purAmount, unit } = material
+  const offers = useRows(queryQcccd, { MATERIAL_NB: materialNb, current_page: 1, size_page: 10 })
+  const [offer, setOffer] = useState<SupplyOffer>()
+  const form = useFields<Draft<PurchaseOrder>>({
+    supplierName: null,
+    purOrderNb: null,
+    arriveDate: deadline,
+    unitPrice: null,
+    insExempted: 0,
+    paymentStatus: 0,
+  })
+  const pick = (next: SupplyOffer) => {
+    const { supplierName, unitPrice, insExempted } = next
+    setOffer(next)
+    form.set({ supplierName, unitPrice, insExempted: insExempted ?? 0 })
+  }
+  const inTurn = useSteps()
+  const ids = demands.map(({ id }) => id!)
+  const key = ids.toString()
+
+  const areOpen = async () => {
+    const still = await readRows(queryPurDemand, { ID$in: ids, STATUS$eq: 0 })
+    return still && (still.length < ids.length ? { code: 409, msg: '部分需求已由他人处理，请返回刷新' } : { code: 200 })
+  }
+  const save = async () => {
+    const order = { ...form.values, ...material, status: 0 }
+    const memory = begun.get(key) ?? {}
+    const saveOrder = () => {
+      begun.set(key, memory)
+      return saveNewOrder(order, memory)
+    }
+    const close = async () => {
+      const answer = await putPurDemand({ ids: JSON.stringify(ids.map(id => ({ id, status: 1 }))) })
+      if (Number(answer?.code) === 200) begun.delete(key)
+      return answer
+    }
+    return (
+      faultOf(order) ??
+      inTurn([
+        ['demands', areOpen],
+        // what has been changed since the last try is saved again
+        [`order ${JSON.stringify(order)}`, saveOrder],
+        ['closing', close],
+      ])
+    )
+  }
+  const latest = deadline === null ? undefined : new Date(new Date(deadline).setHours(23, 59, 0, 0))
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          title="提交订单"
+          save={save}
+          refreshes={['refreshPurDemand', 'refreshPurMgn']}
+          failure="保存失败，请重新发送！"
+          leave={() => navigate('PurDemand')}
+        />
+      }
+    >
+      <InfoRow label="物料名称：">{materialName}</InfoRow>
+      <InfoRow label="物料编号: ">{materialNb}</InfoRow>
+      <InfoRow label="订购数量： ">
+        {purAmount}
+        {unit || '暂无'}
+      </InfoRow>
+      <PanelRow label="供应商全称： " unchosen="请选择" chosen={form.values.supplierName}>
+        {close => (
+          <LoadedChoices
+            from={offers}
+            choices={[...offers.rows].sort(byPrice).map(each => ({ label: offerText(each), value: each }))}
+            value={offer}
+            onChange={next => {
+              pick(next)
+              close()
+            }}
+            empty="暂无供应信息"
+          />
+        )}
+      </PanelRow>
+      <TextRow label="采购单价： " numeric unit={`元/${unit || 'PCS'}`} {...form.text('unitPrice')} />
+      <DateRow
+        label="到货时间： "
+        mode="datetime"
+        unchosen="请选择"
+        latest={latest}
+        value={form.values.arriveDate}
+        onPick={moment => form.set({ arriveDate: moment.getTime() })}
+      />
+      <CodeRow
+        label="是否免检： "
+        labels={inspectionKinds}
+        isFixed={offer?.insExempted != null}
+        {...form.choice('insExempted')}
+      />
+      <TextRow label="订单编号：" placeholder="请输入订单编号" {...form.text('purOrderNb')} />
+      <RadioRow
+        label="付款状态： "
+        choices={choicesOf(paymentStatuses)}
+        value={form.values.paymentStatus as number}
+        onChange={paymentStatus => form.set({ paymentStatus })}
+      />
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } })
