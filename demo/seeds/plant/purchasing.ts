@@ -63,12 +63,13 @@ const supplies: Bought[] = consumables.map((article, place) => ({
 }))
 
 /** Who supplies what on which terms, and what is inspected when it comes. */
-const contract = (db: Db) => {
+const contract = (db: Db, gmtCreat: number) => {
   const cities = ['宁波市', '赣州市', '深圳市', '温州市', '杭州市', '嘉兴市', '嘉兴市']
   const names = ['吕先生', '施女士', '方先生', '任女士', '卫先生', '夏女士', '钱先生']
   db.table('/pur/purSupplierInfo').insertAll(
     Object.values(suppliers).map((supplierName, place) => ({
       id: place + 1,
+      gmtCreat,
       supplierName,
       supplierAddress: `${cities[place]}工业园区兴业路${place * 6 + 8}号`,
       salesman: names[place],
@@ -87,6 +88,7 @@ const contract = (db: Db) => {
   materials.forEach((part, kind) => {
     const article = { materialNb: part.nb, materialName: part.name }
     const offer = {
+      gmtCreat,
       supplierId: part.supplierId,
       ...article,
       supplyClass: ['A', 'B', 'C'][kind % 3],
@@ -115,7 +117,7 @@ export const purchasing: Seed = db => {
   const { at, past, midnight } = clock(Date.now())
   const { whole, chance } = dice(23)
   const { one } = dice(29)
-  contract(db)
+  contract(db, at(400, 9))
 
   const order = (
     part: Bought,

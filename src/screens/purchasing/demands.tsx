@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { View, StyleSheet } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { BottomBar, Button } from '../../components/Button'
 import {
   CardList,
@@ -15,10 +15,8 @@ import {
   TextRow,
   useFields,
   useRows,
-  useSteps,
 } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
-import { readRows } from '../../models'
 import { choicesOf, labelOf, numberOf, sameId, type Draft, type Id } from '../../records/fields'
 import {
   inspectionKinds,
@@ -29,11 +27,11 @@ import {
 } from '../../records/purchasing'
 import { formatDateMinute } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putPurDemand, queryPurDemand, queryQcccd } from '../../services/operations/purchasing'
+import { queryPurDemand, queryQcccd } from '../../services/operations/purchasing'
 import { showToast } from '../../services/toast'
 import { orderFor } from './amounts'
 import { CodeRow } from './parts'
-import { faultOf, saveNewOrder, type Memory } from './saveOrder'
+import { faultOf, orderDemands } from './saveOrder'
 
 const open = {
   STATUS$eq: 0,
@@ -85,9 +83,6 @@ const offerText = (offer: SupplyOffer) =>
 const byPrice = (a: SupplyOffer, b: SupplyOffer) =>
   (numberOf(a.unitPrice) ?? Infinity) - (numberOf(b.unitPrice) ?? Infinity) || 0
 
-/** Orders whose demands could not be closed yet. Whoever selects the same demands again must not order them twice. */
-const begun = new Map<string, Memory>()
-
 export function PutPurDemand({ params: { arr: demands } }: ScreenProps<'PutPurDemand'>) {
   const [{ deadline, ...material }] = useState(() => orderFor(demands))
   const { materialName, materialNb, purAmount, unit } = material
@@ -106,34 +101,14 @@ export function PutPurDemand({ params: { arr: demands } }: ScreenProps<'PutPurDe
     setOffer(next)
     form.set({ supplierName, unitPrice, insExempted: insExempted ?? 0 })
   }
-  const inTurn = useSteps()
-  const ids = demands.map(({ id }) => id!)
-  const key = ids.toString()
-
-  const areOpen = async () => {
-    const still = await readRows(queryPurDemand, { ID$in: ids, STATUS$eq: 0 })
-    return still && (still.length < ids.length ? { code: 409, msg: '部分需求已由他人处理，请返回刷新' } : { code: 200 })
-  }
-  const save = async () => {
+  const save = () => {
     const order = { ...form.values, ...material, status: 0 }
-    const memory = begun.get(key) ?? {}
-    const saveOrder = () => {
-      begun.set(key, memory)
-      return saveNewOrder(order, memory)
-    }
-    const close = async () => {
-      const answer = await putPurDemand({ ids: JSON.stringify(ids.map(id => ({ id, status: 1 }))) })
-      if (Number(answer?.code) === 200) begun.delete(key)
-      return answer
-    }
     return (
       faultOf(order) ??
-      inTurn([
-        ['demands', areOpen],
-        // what has been changed since the last try is saved again
-        [`order ${JSON.stringify(order)}`, saveOrder],
-        ['closing', close],
-      ])
+      orderDemands(
+        demands.map(({ id }) => id!),
+        order,
+      )
     )
   }
   const latest = deadline === null ? undefined : new Date(new Date(deadline).setHours(23, 59, 0, 0))
