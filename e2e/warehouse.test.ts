@@ -67,6 +67,11 @@ journey('a delivery is received and put away once, though the network fails at e
   await phone.see('以下记录尚未全部入账，请继续完成')
   await phone.page.unrouteAll()
   await phone.setNetwork(true)
+  // the phone may have closed the app meanwhile
+  await phone.page.reload()
+  await phone.tap('工作')
+  await phone.tap('原材料仓')
+  await phone.tap('入库')
   await phone.tap('继续入库')
   await phone.tap('确认完成')
   await phone.see('来料待入库')

@@ -4,6 +4,7 @@ import { shared } from './shared'
 import { readRows, type FilterOf, type RowOf, type Source } from '../models'
 import type { Id } from '../records/fields'
 import { succeeded, type Answer } from '../services/api'
+import { storage } from '../services/storage'
 
 /** A request that adds to a figure of the backend: to a stock, to what came on an order, to a number of records. */
 export interface Booking {
@@ -16,16 +17,18 @@ export interface Booking {
   from?: number
 }
 
-/** A request without an answer, and the figure before it: nobody knows yet whether it was carried out. */
-type Unanswered = Booking & { before: number }
+/** A request that may still have no answer, and the figure before it. From before a restart only the figures are left. */
+interface Sent extends Partial<Booking> {
+  before: number
+}
 export interface Memory {
-  unanswered?: Unanswered
+  unanswered?: Sent
 }
 
 const booked: Answer = { code: 200 }
 const same = (a: number, b: number) => Math.abs(a - b) < 1e-6
 
-const wasBooked = async ({ read, before, by, from }: Unanswered) => {
+const wasBooked = async ({ read, before, by, from }: Booking & Sent) => {
   const now = await read()
   if (now === undefined) return undefined
   if (same(now, before + by)) return true
@@ -37,11 +40,11 @@ const wasBooked = async ({ read, before, by, from }: Unanswered) => {
 
 /**
  * Books once, however often it is pressed. When an answer gets lost, the figure tells at the next press whether the
- * request had arrived.
+ * request had arrived. `keep` is called before anything is sent, for a memory that outlives the app.
  */
-export const book = async (booking: Booking, memory: Memory): Promise<Answer | undefined> => {
+export const book = async (booking: Booking, memory: Memory, keep = () => {}): Promise<Answer | undefined> => {
   if (memory.unanswered) {
-    const isDone = await wasBooked(memory.unanswered)
+    const isDone = await wasBooked({ ...booking, ...memory.unanswered })
     if (isDone === undefined) return undefined
     memory.unanswered = undefined
     if (isDone) return booked
@@ -49,30 +52,49 @@ export const book = async (booking: Booking, memory: Memory): Promise<Answer | u
   const before = await booking.read()
   if (before === undefined) return undefined
   if (booking.from !== undefined && before !== booking.from) return { code: 409, msg: '已由他人处理，请刷新' }
-  const answer = await booking.send()
-  if (answer) return answer
   memory.unanswered = { ...booking, before }
-  // often only the way back was cut off
-  const now = await booking.read()
-  if (now === undefined || !same(now, before + booking.by)) return undefined
+  keep()
+  const answer = await booking.send()
+  if (!answer) {
+    // often only the way back was cut off
+    const now = await booking.read()
+    if (now === undefined || !same(now, before + booking.by)) return undefined
+  }
   memory.unanswered = undefined
-  return booked
+  return answer ?? booked
 }
+
+/** By their content, what forms have sent without an answer: whoever leaves one comes back to try again. */
+const lost = new Map<string, Memory>()
+
+const wantsAnother = async () =>
+  (await ask({
+    title: '请核对',
+    message: '同样的内容刚才已经提交过，当时没有收到答复，但已经记入。是否再记一次？',
+    buttons: ['不再记入', '再记一次'],
+  })) === 1
 
 /** For a form that books what is typed in it. `content` is what the user sees: once it is another, so is the booking. */
 export function useBooking() {
-  const memory = useRef<Memory & { content?: string }>({})
+  const last = useRef<string>(undefined)
   return async (content: object, booking: Booking) => {
-    const { unanswered, content: last } = memory.current
     const next = JSON.stringify(content)
-    if (unanswered && last !== next) {
-      const isDone = await wasBooked(unanswered)
-      if (isDone === undefined) return undefined
-      memory.current.unanswered = undefined
-      if (isDone) return '上次提交的内容已经记入，请核对后再提交'
-    }
-    memory.current.content = next
-    return book(booking, memory.current)
+    if (last.current !== next)
+      for (const sent of [last.current, next]) {
+        const unanswered = sent && lost.get(sent)?.unanswered
+        if (!unanswered) continue
+        const isDone = await wasBooked({ ...booking, ...unanswered })
+        if (isDone === undefined) return undefined
+        lost.delete(sent)
+        if (isDone && sent !== next) return '上次提交的内容已经记入，请核对后再提交'
+        if (isDone && !(await wantsAnother())) return booked
+      }
+    last.current = next
+    const memory = lost.get(next) ?? {}
+    const answer = await book(booking, memory)
+    if (memory.unanswered) lost.set(next, memory)
+    else lost.delete(next)
+    return answer
   }
 }
 
@@ -82,25 +104,38 @@ interface Begun<R> {
   done: number
   memory: Memory
 }
+type Work = Begun<{ id?: Id | null }>
 
-const begun = new Map<string, Begun<{ id?: Id | null }>>()
-const unfinished = shared<readonly Begun<{ id?: Id | null }>[]>([])
+const begun = new Map<string, Work>()
+const unfinished = shared<readonly Work[]>([])
+const keyOf = ({ queue, record }: Pick<Work, 'queue' | 'record'>) => `${queue} ${record.id}`
+const keep = () => storage.save('begunBookings', [...begun.values()])
+
+const reading = storage.read('begunBookings').then(
+  works => {
+    for (const work of works as Work[]) begun.set(keyOf(work), work)
+    unfinished.set([...begun.values()])
+  },
+  () => {},
+)
 
 /**
  * Books what belongs to one record of a queue, one after the other, and stops at the first refusal. The first booking
- * takes the record out of its queue. What is done is remembered beyond the screen, so that another try, from wherever,
- * books only the rest.
+ * takes the record out of its queue. What is done is remembered beyond the screen and the next start of the app, so
+ * that another try, from wherever, books only the rest.
  */
 export const bookInTurn = async <R extends { id?: Id | null }>(queue: string, record: R, bookings: Booking[]) => {
-  const key = `${queue} ${record.id}`
+  await reading
+  const key = keyOf({ queue, record })
   const work = begun.get(key) ?? { queue, record, done: 0, memory: {} }
+  begun.set(key, work)
   let answer: Answer | undefined = booked
   while (succeeded(answer) && work.done < bookings.length) {
-    answer = await book(bookings[work.done]!, work.memory)
+    answer = await book(bookings[work.done]!, work.memory, keep)
     if (succeeded(answer)) work.done++
   }
-  if (!succeeded(answer) && (work.done || work.memory.unanswered)) begun.set(key, work)
-  else begun.delete(key)
+  if (succeeded(answer) || !(work.done || work.memory.unanswered)) begun.delete(key)
+  keep()
   unfinished.set([...begun.values()])
   return answer
 }

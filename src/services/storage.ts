@@ -18,6 +18,8 @@ interface Stored {
   dashboardSettings: PanelSettings[]
   /** Forms about Andon calls that nobody has sent yet. */
   andonDrafts: Record<string, object>
+  /** What has left its queue although its goods are not all booked yet. */
+  begunBookings: object[]
 }
 
 interface Entry<T> {
@@ -27,7 +29,7 @@ interface Entry<T> {
 
 const day = 24 * 60 * 60 * 1000
 
-const plain: readonly (keyof Stored)[] = ['dashboardSettings', 'andonDrafts']
+const plain: readonly (keyof Stored)[] = ['dashboardSettings', 'andonDrafts', 'begunBookings']
 const storeOf = (key: keyof Stored) => (plain.includes(key) ? plainValues : protectedValues)
 
 const load = async <K extends keyof Stored>(key: K): Promise<Entry<Stored[K]> | undefined> => {

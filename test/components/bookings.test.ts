@@ -2,6 +2,7 @@ import { renderHook } from '@testing-library/react-native'
 import { ask } from '../../src/components/ask'
 import { succeeded } from '../../src/services/api'
 import { book, bookInTurn, useBooking, type Booking } from '../../src/components/bookings'
+import { plainValues } from '../../src/platform/keyValue'
 
 jest.mock('../../src/components/ask', () => ({ ask: jest.fn() }))
 
@@ -107,4 +108,38 @@ test('another amount is not sent before the last one is known to have failed', a
   store.change('fine')
   expect(await submit(4)).toMatchObject({ code: 200 })
   expect(store.stock).toBe(55 + 6 + 4)
+})
+
+test('whoever has left a form without an answer and fills in the same again is asked before it counts twice', async () => {
+  const open = async () => (await renderHook(() => useBooking())).result.current
+  for (const [weather, answer, expected] of [
+    ['cut off after it arrived', 0, 55],
+    ['cut off after it arrived', 1, 60],
+    ['request lost', undefined, 55],
+  ] as const) {
+    jest.mocked(ask).mockClear()
+    const store = shelf()
+    store.change(weather)
+    expect(await (await open())({ amount: 5 }, store.add(5))).toBeUndefined()
+    store.change('fine')
+    if (answer !== undefined) jest.mocked(ask).mockResolvedValueOnce(answer)
+    expect(await (await open())({ amount: 5 }, store.add(5))).toMatchObject({ code: 200 })
+    expect([store.stock, jest.mocked(ask).mock.calls.length]).toEqual([expected, answer === undefined ? 0 : 1])
+  }
+})
+
+test('an app that was closed half-way goes on where it was', async () => {
+  const [flow, stock] = [shelf(), shelf()]
+  const bookings = () => [flow.add(1), stock.add(20)]
+  stock.change('cut off after it arrived')
+  expect(await bookInTurn('shelf', { id: 7 }, bookings())).toBeUndefined()
+  stock.change('fine')
+  const kept = await plainValues.get('begunBookings')
+
+  await jest.isolateModulesAsync(async () => {
+    await require('../../src/platform/keyValue').plainValues.set('begunBookings', kept)
+    const restarted = require('../../src/components/bookings') as typeof import('../../src/components/bookings')
+    expect(await restarted.bookInTurn('shelf', { id: 7 }, bookings())).toMatchObject({ code: 200 })
+  })
+  expect([flow.stock, stock.stock]).toEqual([51, 70])
 })

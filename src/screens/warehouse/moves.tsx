@@ -43,11 +43,14 @@ function useMove({ store, way }: MoveProps) {
       ...(atLine && { LINE_ID$eq: lineId }),
       ...(locationNb && { LOCATION_NB$eq: locationNb }),
     }
-    return book(move, {
-      send: () => send(move),
-      read: figure(of, places, inStock),
-      by: Number(amount) * (isDeposit ? 1 : -1),
-    })
+    return book(
+      { store, ...move },
+      {
+        send: () => send(move),
+        read: figure(of, places, inStock),
+        by: Number(amount) * (isDeposit ? 1 : -1),
+      },
+    )
   }
 }
 
