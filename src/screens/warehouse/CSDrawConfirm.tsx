@@ -93,10 +93,10 @@ function Issue({ application, code, places, onClose }: IssueProps) {
   const place = enough ?? places[0]
 
   const send = async () => {
-    // an application that counts as issued must not leave its goods on the books
-    if (places.length > 0 && !enough) return '库存不足，无法出货'
+    const issued = decide(application, 9, code)
     const answer = await bookInTurn('csDraw', application, [
-      decide(application, 9, code),
+      // an application that counts as issued must not leave its goods on the books
+      enough ? issued : { ...issued, send: async () => ({ code: 409, msg: place ? '库存不足' : '未找到库位' }) },
       {
         send: () => putSpare({ materialNb, updateType: 0, updateAmount: amount }),
         read: figure('spare', { MATERIAL_NB$eq: materialNb }, inStock),
