@@ -111,9 +111,10 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
     return inTurn([
       ['isOut', () => (id ? isStillOut(id) : undefined)],
       ['tool', () => updateTjInventory({ materialNb, locaStatus: 2 })],
-      ['giver', () => (id ? putTjFlow({ id, isBorrow: 3 }) : undefined)],
       // somebody who already has it needs no second loan
       ['receiver', () => (mine.some(held => !sameId(held.id, id)) ? undefined : putTjFlow(loan))],
+      // last, so that somebody always answers for the tool
+      ['giver', () => (id ? putTjFlow({ id, isBorrow: 3 }) : undefined)],
     ])
   }
   return (
