@@ -14,6 +14,8 @@ import { build, chromium as findChromium, main, run } from './tools.js'
 const starts = 9
 const screens = 100
 const records = 5000
+/** Chinese too: the first text in it costs any app more than one in Latin letters. */
+const emptyText = '空白'
 
 /** The sample plant with a store as large as the largest. */
 const largePlant: Seed = db => {
@@ -38,7 +40,7 @@ const buildEmptyApp = async () => {
     `import { registerRootComponent } from 'expo'
 import { createElement } from 'react'
 import { Text, View } from 'react-native'
-registerRootComponent(() => createElement(View, null, createElement(Text, null, 'Empty')))`,
+registerRootComponent(() => createElement(View, null, createElement(Text, null, '${emptyText}')))`,
   )
   if (await run('expo', ['export', '-p', 'web', '--output-dir', 'web', folder], { log: `${folder}/build.log` }))
     throw new Error(`The empty app could not be built, see ${folder}/build.log`)
@@ -230,7 +232,7 @@ main(async () => {
     const times = await compareStarts(
       chromium,
       [
-        { address: empty, text: 'Empty' },
+        { address: empty, text: emptyText },
         { address: app, text: '账户登陆' },
         { kept, address: app, text: '运营监控' },
       ],

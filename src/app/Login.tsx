@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import {
   KeyboardAvoidingView,
   Platform,
@@ -47,28 +47,32 @@ export function Login() {
   const [name, setName] = useState('')
   const [secret, setSecret] = useState('')
   const [failure, setFailure] = useState('')
-  // Asked for while the user still types: the push service may take seconds
-  const [device] = useState(findDeviceId)
+  const device = useRef<Promise<string>>(undefined)
+  const findDevice = () => (device.current ??= findDeviceId())
   const texts = modes[mode]
   // A keyboard that completes words leaves a blank behind them
   const account = name.trim()
   const isComplete = account !== '' && secret !== ''
-  useEffect(removeTokens, [])
+  useEffect(() => {
+    removeTokens()
+    // While the user still types: the push service may take seconds
+    void findDevice()
+  }, [])
 
   const submit = async () => {
     setFailure('')
-    const deviceId = await device
+    const deviceId = await findDevice()
     const session = await (mode === 'account'
       ? login({ username: account, password: secret, deviceId })
       : smsLogin({ mobile: account, smsCode: secret, deviceId }))
     setSecret('')
     if (session === 'refused') return setFailure(texts.refused)
-    if (session === 'unheard') return setFailure('连接不上服务器，请检查网络后重试')
+    if (session === 'unheard' || !(await enter(deviceId, session)))
+      return setFailure('连接不上服务器，请检查网络后重试')
     receivePushes(deviceId, session.plantId)
-    enter(deviceId, session)
   }
 
-  const sendCode = async () => sendSms({ mobile: account }, await device)
+  const sendCode = async () => sendSms({ mobile: account }, await findDevice())
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>

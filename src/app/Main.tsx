@@ -1,5 +1,8 @@
 import { useCallback, useEffect, useState } from 'react'
+// Nearly every screen is made of it: from here it comes in one file, else each screen asks for a dozen
+import '../components/kit'
 import { closeTopLayer, useLayers } from '../components/overlays'
+import { getState } from '../models'
 import { useBackButton } from '../platform/backButton'
 import { ScreenStack } from '../platform/ScreenStack'
 import { closeScreen, goBack } from '../services/navigation'
@@ -8,8 +11,17 @@ import { rowOf } from './routes'
 import { Screen } from './Screen'
 import { bottom, close, open, type Stack } from './stack'
 import { attachMain } from './switch'
+import { tabs } from './tabs'
+import { preload } from './useLater'
 
 export { isKnown } from './stack'
+export { setUser } from './user'
+
+/** Done while the backend is still being asked for the session: the store, and the screen that comes first. */
+export const prepare = () => {
+  getState()
+  void preload(tabs.Dashboard.screen)
+}
 
 /** Everything behind the sign-in: the tabs and the stack of screens above them. */
 export function Main() {

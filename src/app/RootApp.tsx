@@ -18,8 +18,6 @@ import { preload, useLater } from './useLater'
 import { Waiting } from './Waiting'
 
 setTopLevelNavigator(topLevelNavigator)
-// Or a tab of a browser would go on with the records of one user and the tokens of the next
-restartWhenChanged('userId', () => !isSigningIn())
 
 // A browser tells the notch's size only after the first picture
 const metrics = initialWindowMetrics ?? {
@@ -29,15 +27,22 @@ const metrics = initialWindowMetrics ?? {
 
 export function RootApp() {
   const part = useShownPart()
+  // The first picture does not wait for what only lies above it later, nor for the screens behind the sign-in
+  const [isDrawn, setIsDrawn] = useState(false)
   useEffect(() => {
-    // Not before the first picture stands
-    const timer = setTimeout(preload, 100, loadMain)
+    const timer = setTimeout(() => {
+      setIsDrawn(true)
+      void preload(loadMain)
+    }, 100)
     return () => clearTimeout(timer)
   }, [])
   useEffect(() => {
+    if (!isDrawn) return
+    // Or a tab of a browser would go on with the records of one user and the tokens of the next
+    restartWhenChanged('userId', () => !isSigningIn())
     if (missingSettings.length) showToast(`缺少设置：${missingSettings.join('、')}`)
     void speechReady().then(() => speak('欢迎进入Dovrin工业互联应用平台'))
-  }, [])
+  }, [isDrawn])
   return (
     <SafeAreaProvider initialMetrics={metrics}>
       <StatusBar barStyle="light-content" />
@@ -50,10 +55,14 @@ export function RootApp() {
           </Catch>
         )}
       </Covered>
-      <OverlayHost />
       {part !== 'AuthLoading' && <BusyMark />}
-      <Pushes />
-      <ToastHost />
+      {isDrawn && (
+        <>
+          <OverlayHost />
+          <Pushes />
+          <ToastHost />
+        </>
+      )}
     </SafeAreaProvider>
   )
 }

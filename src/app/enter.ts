@@ -1,13 +1,14 @@
-import { dispatch } from '../models'
-import type { Id } from '../records/fields'
 import { navigate } from '../services/navigation'
+import type { Session } from '../services/session'
+import { loadMain } from './switch'
+import { preload } from './useLater'
 
-/** Tells the store who uses this phone, and opens the signed-in screens. */
-export const enter = (deviceId: string, { userId, plantId }: { userId?: Id; plantId?: string }) => {
-  dispatch({ type: 'device/save', payload: { deviceId } })
-  dispatch({ type: 'login/save', payload: { userId, plantId } })
-  // What the user before left here must not be shown, or even saved, as this one's
-  dispatch({ type: 'myInfo/clear' })
-  dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
+/** Opens the signed-in screens; false when they cannot be loaded now. */
+export const enter = async (deviceId: string, session: Session) => {
+  // The store comes with them: the sign-in does without it
+  const main = await preload(loadMain)
+  if (!main) return false
+  main.setUser(deviceId, session)
   navigate('Main')
+  return true
 }

@@ -13,7 +13,7 @@ const restore = async () => {
   const session = await refreshToken(deviceId)
   if (session === 'refused') return navigate('Login')
   if (session === 'unheard') return session
-  enter(deviceId, session)
+  if (!(await enter(deviceId, session))) return 'unheard'
   // A new installation has another push address, and no leave to show messages, while the session lives on
   if (!(await isBound(deviceId))) receivePushes(deviceId, session.plantId)
 }

@@ -11,7 +11,11 @@ const parts: Record<string, Part> = {
   Login: 'LoginNavigator',
 }
 
-export const loadMain = () => import('./Main')
+export const loadMain = async () => {
+  const main = await import('./Main')
+  main.prepare()
+  return main
+}
 
 const shown = shared<Part>('AuthLoading')
 export const useShownPart = shown.use

@@ -2,11 +2,14 @@ import { useEffect, useState } from 'react'
 
 const loaded = new WeakMap<() => Promise<unknown>, unknown>()
 
-/** For what will soon be wanted. A failure shows when it is. */
-export const preload = (load: () => Promise<unknown>) =>
+/** For what will soon be wanted. Nothing when it cannot be had now. */
+export const preload = <T>(load: () => Promise<T>): Promise<T | undefined> =>
   load().then(
-    value => void loaded.set(load, value),
-    () => {},
+    value => {
+      loaded.set(load, value)
+      return value
+    },
+    () => undefined,
   )
 
 /**

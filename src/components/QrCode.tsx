@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { Image, StyleSheet, View } from 'react-native'
-import Svg, { Path } from 'react-native-svg'
+import { Path, Svg } from '../platform/svg'
 import { encode } from 'uqr'
 import { pictureUri } from '../services/pictures'
 

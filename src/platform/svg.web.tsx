@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { SVGProps } from 'react'
 import type * as native from 'react-native-svg'
 
 const tag = <T extends keyof typeof native>(name: string) => name as unknown as (typeof native)[T]
@@ -20,4 +20,4 @@ const style = {
   fontFamily: '-apple-system, BlinkMacSystemFont, "Segoe UI", Roboto, Helvetica, Arial, sans-serif',
 }
 
-export const Svg = (props: { width: number; height: number; children?: ReactNode }) => <svg {...props} style={style} />
+export const Svg = (props: SVGProps<SVGSVGElement>) => <svg {...props} style={style} />

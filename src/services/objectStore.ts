@@ -2,7 +2,7 @@ import type { Answer } from './api'
 import { formatDate, formatTime } from './dates'
 import { apiRequest, logFailure } from './request'
 import { baseUrl, bucket, regionEndpoint } from './settings'
-import { type Credentials, signedAddress } from './signature'
+import type { Credentials } from './signature'
 
 const retries = 3
 const timeout = 30_000
@@ -27,6 +27,8 @@ const attempt = async (method: 'PUT' | 'DELETE', key: string, body?: Blob) => {
   const giveUp = new AbortController()
   const timer = setTimeout(() => giveUp.abort(), timeout)
   try {
+    // Its cryptography is of no use to the many screens that only show pictures
+    const { signedAddress } = await import('./signature')
     const address = signedAddress(method, regionEndpoint, `/${bucket}/${key}`, await credentials())
     const { ok, status } = await fetch(address, { method, body, signal: giveUp.signal })
     // the credentials were withdrawn before their time

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { AppState, Text } from 'react-native'
 import { RootApp } from '../../src/app/RootApp'
 import { routes } from '../../src/app/routes'
@@ -41,6 +41,9 @@ const start = async (session?: object) => {
   navigate('AuthLoading')
   await render(<RootApp />)
 }
+
+/** Messages are heard a moment after the first picture. */
+const listening = () => waitFor(() => expect(mockPush).toBeDefined())
 
 const signIn = async () => {
   await fireEvent.changeText(await screen.findByLabelText('账号'), 'operator')
@@ -132,6 +135,7 @@ test('signing in with a code sends one to the number that was typed', async () =
 
 test('a push is read aloud, and opens its screen once somebody is signed in', async () => {
   await start()
+  await listening()
   await act(async () => mockPush!({ title: '会议提醒', body: '九点', actionIdentifier: 'opened' }))
   expect(mockSpeak.mock.lastCall).toEqual(['会议提醒 九点'])
   await signIn()
@@ -150,6 +154,7 @@ test('a push is read aloud, and opens its screen once somebody is signed in', as
 test('the calls load again when the user comes back to the app', async () => {
   const addListener = jest.spyOn(AppState, 'addEventListener')
   await start()
+  await listening()
   const heard = jest.fn()
   const stop = listen('refreshAndonM', heard)
   const change = (state: 'active' | 'background') => addListener.mock.calls.forEach(([, tell]) => tell(state))
