@@ -4,27 +4,39 @@ import { putCents, putCentsFlow, queryCents, queryCentsFlow, transferCents } fro
 
 const done: Answer = { code: 200 }
 
+interface Try {
+  /** What was measured before it. */
+  before?: number
+  isDone?: boolean
+}
+
 /**
  * Sends what would count twice if it were sent twice. A try whose answer was lost may have arrived all the same:
- * the next one finds what is measured grown by as much, and leaves it at that.
+ * the next one finds what is measured grown by as much, and leaves it at that. `keep` runs whenever `last` changes.
  */
-const once = () => {
-  let before: number | undefined
-  let isDone = false
-  return async (
+export const once =
+  (last: Try = {}, keep: () => unknown = () => {}) =>
+  async (
     growth: number,
     measure: () => Promise<number | undefined>,
     send: () => Promise<Answer | undefined>,
   ): Promise<Answer | undefined> => {
-    if (isDone) return done
+    if (last.isDone) return done
     const now = await measure()
     if (now === undefined) return undefined
-    const hasArrived = before !== undefined && now > before + growth - 1e-6
-    before = now
+    const hasArrived = last.before !== undefined && now > last.before + growth - 1e-6
+    last.before = now
+    await keep()
     const answer = hasArrived ? done : await send()
-    isDone = succeeded(answer)
+    last.isDone = succeeded(answer)
+    await keep()
     return answer
   }
+
+/** How far a credit has come. */
+export interface CreditTries {
+  add: Try
+  write: Try
 }
 
 interface Credit {
@@ -48,10 +60,11 @@ const entries = async (userId: Credit['userId'], record: string) => {
 
 /**
  * Credits points to somebody and writes them into his ledger. Keep what this returns as long as the screen is open:
- * called again after a failure, it sends only what is missing.
+ * called again after a failure, it sends only what is missing. With `tries` that outlive the screen, another one can
+ * go on.
  */
-export const newCredit = () => {
-  const [add, write] = [once(), once()]
+export const newCredit = (tries: CreditTries = { add: {}, write: {} }, keep?: () => unknown) => {
+  const [add, write] = [once(tries.add, keep), once(tries.write, keep)]
   return async ({ userId, employeeName, department, cents, type, record }: Credit) => {
     const added = await add(
       cents,

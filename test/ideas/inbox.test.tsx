@@ -35,12 +35,18 @@ const plant = createApp({
 })
 /** Requests that are refused once, as "POST /kaizen/kaizen". */
 const refused = new Set<string>()
+/** Requests that arrive once without an answer. */
+const unanswered = new Set<string>()
 const toasts: string[] = []
 
 beforeAll(async () => {
   setToastDisplay(text => toasts.push(text))
-  globalThis.fetch = (async (url: string, init?: RequestInit) =>
-    refused.delete(`${init?.method} ${url}`) ? Response.json({ code: 500 }) : plant.request(url, init)) as typeof fetch
+  globalThis.fetch = (async (url: string, init?: RequestInit) => {
+    if (refused.delete(`${init?.method} ${url}`)) return Response.json({ code: 500 })
+    const answer = await plant.request(url, init)
+    if (unanswered.delete(`${init?.method} ${url}`)) throw new TypeError('Network request failed')
+    return answer
+  }) as typeof fetch
   expect(await login({ username: 'me', password: 'x', deviceId: 'phone' })).toBeDefined()
   dispatch({ type: 'login/save', payload: { userId: 7 } })
 })
@@ -66,6 +72,12 @@ test('a finding is adopted and paid once, however often it is tried', async () =
   await press('提交')
   await waitFor(() => expect(toasts.at(-1)).toMatch('发送失败'))
   expect([db.table('/kaizen/kaizen').rows, points()]).toEqual([[], []])
+
+  toasts.length = 0
+  unanswered.add('POST /kaizen/kaizen')
+  await press('提交')
+  await waitFor(() => expect(toasts.at(-1)).toMatch('发送失败'))
+  expect([db.table('/kaizen/kaizen').rows.length, points()]).toEqual([1, []])
 
   await press('提交')
   await waitFor(() => expect(toasts.at(-1)).toBe('积分分配成功！'))

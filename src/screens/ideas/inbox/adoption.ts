@@ -1,15 +1,46 @@
+import { readRows } from '../../../models'
+import { sameId } from '../../../records/fields'
 import type { Finding } from '../../../records/kaizen'
 import type { EmployeeRecord } from '../../../records/people'
 import { succeeded } from '../../../services/api'
 import { approveDiscovery, putKaizen } from '../../../services/operations/kaizen'
-import { newCredit } from '../../../services/points'
+import { newCredit, once } from '../../../services/points'
 
-/** Adopts a finding and opens its project for somebody to claim. A try after a failure begins from the start. */
-export const adopt = async (
-  finding: Finding,
-  adopter: EmployeeRecord,
-  { title, category, cents }: { title: string; category: string; cents: number },
-) => {
+interface Adoption {
+  title: string
+  category: string
+  cents: number
+}
+
+const projectsOf = async (finding: Finding, adopter: EmployeeRecord) => {
+  const projects = await readRows('oneKaizen', { SPONSER_ID$eq: adopter.userId })
+  return projects?.filter(
+    ({ proposerId, chanceDisc, images }) =>
+      sameId(proposerId, finding.proposerId) &&
+      chanceDisc === finding.opportunityDiscription &&
+      images === finding.opportunityPics,
+  ).length
+}
+
+/**
+ * Keep what this returns as long as the inbox is open: another try after a failure begins from the start, unless the
+ * project is there and only the answer got lost.
+ */
+export const newAdoptions = () => {
+  const tries = new Map<Finding['id'], ReturnType<typeof once>>()
+  return (finding: Finding, adopter: EmployeeRecord, adoption: Adoption) => {
+    const adoptOnce = tries.get(finding.id) ?? once()
+    tries.set(finding.id, adoptOnce)
+    return adoptOnce(
+      1,
+      () => projectsOf(finding, adopter),
+      () => adopt(finding, adopter, adoption),
+    )
+  }
+}
+
+/** Adopts a finding and opens its project for somebody to claim. */
+const adopt = async (finding: Finding, adopter: EmployeeRecord, { title, category, cents }: Adoption) => {
   const approval = await approveDiscovery({
     id: finding.id,
     status: 1,
