@@ -4,8 +4,8 @@ import { ask } from '../../components/ask'
 import { Button } from '../../components/Button'
 import { CardActions } from '../../components/cards/CardActions'
 import { ListHead } from '../../components/cards/ListHead'
+import { Progress } from '../../components/cards/Progress'
 import { TaskStatus } from '../../components/cards/TaskCard'
-import { ProgressBar } from '../../components/charts/ProgressBar'
 import { Icon } from '../../components/Icon'
 import { PagedList, useRows, useSubmit } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
@@ -30,7 +30,7 @@ const inPercent = (share: number | null | undefined) => newtoFixed(100 * Number(
 export function MyTask() {
   const { userId } = useSlice('login')
   const [segment, setSegment] = useState<object>(segments[0].value)
-  const kpi = useRows(queryTaskKpi)
+  const kpi = useRows(queryTaskKpi, undefined, 'refreshTask')
   const figures = kpi.rows.at(0)
   const rate = (share: number | null | undefined) => (figures ? inPercent(share) || '0%' : 0)
   return (
@@ -97,10 +97,7 @@ function MyTaskCard({ task }: { task: KaizenTask }) {
       <Text style={styles.time}>开始时间 {formatDateTime(task.issueDate)}</Text>
       <Text style={styles.time}>截止时间 {formatDateTime(task.deadline)}</Text>
       <View style={styles.state}>
-        <View style={styles.bar}>
-          <ProgressBar percent={task.taskProgress} strokeWidth={4.5} color={colors.blue} />
-        </View>
-        <Text style={styles.percent}>{inPercent(task.taskProgress)}%</Text>
+        <Progress part={task.taskProgress} />
         {[3, 4, 6].includes(status) ? (
           <Pressable role="button" onPress={() => setOpen('advice')} style={state => [styles.label, pressed(state)]}>
             <TaskStatus of={task} />
@@ -128,10 +125,10 @@ function MyTaskCard({ task }: { task: KaizenTask }) {
             icon="minus"
             label="减少"
             enabled={progress > 0.01}
-            onPress={() => setProgress(stepped(progress, -1))}
+            onPress={() => setProgress(now => stepped(now, -1))}
           />
           <Text style={styles.value}>{inPercent(progress)}%</Text>
-          <Step icon="plus" label="增加" enabled={progress < 1} onPress={() => setProgress(stepped(progress, 1))} />
+          <Step icon="plus" label="增加" enabled={progress < 1} onPress={() => setProgress(now => stepped(now, 1))} />
         </View>
         <View style={styles.buttons}>
           <View style={styles.share}>
@@ -182,8 +179,6 @@ const styles = StyleSheet.create({
   action: { fontSize: sizes.small, lineHeight: 19, color: colors.label },
   time: { paddingHorizontal: sizes.gap, fontSize: sizes.tiny, lineHeight: 18, color: colors.faint },
   state: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: sizes.gap },
-  bar: { flex: 1 },
-  percent: { fontSize: sizes.small, color: colors.label, fontVariant: ['tabular-nums'] },
   label: { minHeight: sizes.touch, flexDirection: 'row', alignItems: 'center' },
   stepper: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', padding: 20 },
   step: { width: 60, height: 60, alignItems: 'center', justifyContent: 'center' },

@@ -1,18 +1,20 @@
-import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { ActionButton, Empty, InfoRow, Page, Section, useRows, useSteps } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
 import type { JudgeScore } from '../../records/kaizen'
+import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKaizen } from '../../services/operations/kaizen'
 import { newCredit } from '../../services/points'
+import { keepSettlement, openSettlement } from './openSettlements'
 import { Missing } from './parts'
 import { settle } from './settlement'
 
 /** Ends a project that has been judged, and rewards its leader. */
-export function CollectCents({ params: { id, title, pmId, pmName, department } }: ScreenProps<'CollectCents'>) {
+export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
+  const { id, title, pmId, pmName, department } = params
   const scores = useRows('score', { KAIZEN_ID$eq: id })
   const rules = useRows('centsRule')
   const chiefJudges = useRows('judger', { IS_KAIZEN_JUDGER_MAJOR$eq: 1 })
@@ -20,24 +22,35 @@ export function CollectCents({ params: { id, title, pmId, pmName, department } }
   const { overall, reward, missing, ...figures } = settle(scores.rows, rules.rows[0], chiefJudges.rows.length)
   const { judgeScore, publicScore } = figures
   const isReady = lists.every(({ busy, failed }) => !busy && !failed)
-  const [credit] = useState(newCredit)
-  const isSent = useRef(false)
+  // its points alone are missing, whoever may judge by now
+  const isFinished = Number(params.status) === 3
   const inTurn = useSteps()
 
+  const record = `完成：${title}`
   const read = async () => (await readRows('oneKaizen', { ID$eq: id }))?.[0]
   const finish = async () => {
     const project = await read()
     if (!project) return undefined
-    // our own request may have arrived without an answer; any other end of the project has brought its points
-    if (Number(project.status) === 3) return isSent.current ? { code: 200 } : { code: 409, msg: '该项目已结算' }
-    isSent.current = true
-    return putKaizen({ id, cents: reward, judgeScore, publicScore, status: 3 })
+    if (Number(project.status) !== 3) {
+      await keepSettlement(id, { add: {}, write: {} })
+      return putKaizen({ id, cents: reward, judgeScore, publicScore, status: 3 })
+    }
+    // our own request may have arrived without an answer; the ledger is written last
+    const entries = await readRows('centsFlow', { USER_ID$eq: pmId, RECORD$eq: record })
+    if (!entries) return undefined
+    if (!entries.length && (await openSettlement(id))) return { code: 200 }
+    await keepSettlement(id)
+    return { code: 409, msg: '该项目已结算' }
   }
   const pay = async () => {
     // as it was stored: another score may have come between two tries
     const cents = (await read())?.cents
     if (cents == null) return undefined
-    return credit({ userId: pmId, employeeName: pmName, department, cents, type: 1, record: `完成：${title}` })
+    const tries = (await openSettlement(id)) ?? { add: {}, write: {} }
+    const credit = newCredit(tries, () => keepSettlement(id, tries))
+    const answer = await credit({ userId: pmId, employeeName: pmName, department, cents, type: 1, record })
+    if (succeeded(answer)) await keepSettlement(id)
+    return answer
   }
   const collect = () =>
     inTurn([
@@ -49,7 +62,7 @@ export function CollectCents({ params: { id, title, pmId, pmName, department } }
     <Page
       onRefresh={scores.load}
       buttons={
-        isReady && missing ? (
+        isReady && missing && !isFinished ? (
           <Button title={missing} color={colors.orange} disabled onPress={collect} />
         ) : (
           <ActionButton

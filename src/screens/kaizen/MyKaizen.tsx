@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { ListHead } from '../../components/cards/ListHead'
+import { Progress } from '../../components/cards/Progress'
 import { Glyph } from '../../components/Glyph'
 import { PagedList, useAddButton, useRows } from '../../components/kit'
 import { card, colors, pressed, sizes } from '../../components/theme'
@@ -8,9 +9,9 @@ import { useSlice } from '../../models'
 import type { KaizenProject } from '../../records/kaizen'
 import { formatDateTime } from '../../services/dates'
 import { navigate } from '../../services/navigation'
+import { useOpenSettlements } from './openSettlements'
 import { brief } from './parts'
 import { allSaved } from './stages'
-import { Progress } from './tasks'
 
 const segments = [
   { label: '全部', value: {} },
@@ -22,7 +23,9 @@ const segments = [
 export function MyKaizen() {
   const { userId } = useSlice('login')
   const [range, setRange] = useState<object>(segments[0].value)
-  const [figures] = useRows('myKaizenKpi', undefined, 'refreshMyKaizen').rows
+  const kpi = useRows('myKaizenKpi', undefined, 'refreshMyKaizen')
+  const figures = kpi.rows.at(0)
+  const isUnpaid = useOpenSettlements()
   useAddButton(() => navigate('NewCI'))
   return (
     <View style={styles.page}>
@@ -32,6 +35,7 @@ export function MyKaizen() {
           ['已完成', figures?.kaizenFinished || 0],
           ['年度目标', figures?.kaizenTarget || 0],
         ]}
+        from={kpi}
         title="项目列表"
         segments={segments}
         value={range}
@@ -45,7 +49,7 @@ export function MyKaizen() {
         reloadOn="refreshMyKaizen"
         empty="暂无改善"
       >
-        {project => <MyKaizenCard project={project} />}
+        {project => <MyKaizenCard project={project} isUnpaid={isUnpaid(project.id)} />}
       </PagedList>
     </View>
   )
@@ -53,10 +57,17 @@ export function MyKaizen() {
 
 const statusColors: Record<number, string> = { 1: colors.blue, 2: colors.orange, 3: '#c0c0c0' }
 
-function MyKaizenCard({ project }: { project: KaizenProject }) {
+interface MyKaizenCardProps {
+  project: KaizenProject
+  /** Its settlement was interrupted. */
+  isUnpaid: boolean
+}
+
+function MyKaizenCard({ project, isUnpaid }: MyKaizenCardProps) {
   const { id, title, object, startDate, endDate, cents, publicScore, judgeScore } = project
   const status = Number(project.status ?? 0)
-  const next = status === 2 ? '结算' : '编辑'
+  const isOver = status > 2 && !isUnpaid
+  const next = status < 2 ? '编辑' : '结算'
   const edit = () => navigate(Number(project.isRegularMeeting) === 1 ? 'EditCI' : 'EditKaizen', { id })
   const settle = () => navigate('CollectCents', project)
   return (
@@ -71,7 +82,7 @@ function MyKaizenCard({ project }: { project: KaizenProject }) {
             {object}
           </Text>
         </View>
-        {status > 2 && <Text style={styles.small}>积分：{brief(cents)}</Text>}
+        {isOver && <Text style={styles.small}>积分：{brief(cents)}</Text>}
       </View>
       <Text style={styles.time}>开始时间 {formatDateTime(startDate)}</Text>
       <Text style={styles.time}>截止时间 {formatDateTime(endDate)}</Text>
@@ -79,13 +90,13 @@ function MyKaizenCard({ project }: { project: KaizenProject }) {
         <View style={styles.progress}>
           <Progress part={Number(project.currentStage) / allSaved} />
         </View>
-        {status > 2 ? (
+        {isOver ? (
           <Text style={styles.small}>{`公众打分：${brief(publicScore)}   裁判打分：${brief(judgeScore)}`}</Text>
         ) : (
           <Pressable
             role="button"
             aria-label={`${next}：${title}`}
-            onPress={status === 2 ? settle : edit}
+            onPress={status < 2 ? edit : settle}
             style={state => [styles.act, pressed(state)]}
           >
             <Text style={styles.link}>{next}</Text>

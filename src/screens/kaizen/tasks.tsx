@@ -1,24 +1,13 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
+import { Progress } from '../../components/cards/Progress'
 import { TaskStatus } from '../../components/cards/TaskCard'
-import { ProgressBar } from '../../components/charts/ProgressBar'
 import { Section, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { Id } from '../../records/fields'
 import type { KaizenTask } from '../../records/kaizen'
-import { newtoFixed } from '../../services/common'
 import { formatDateTime } from '../../services/dates'
 import { Missing } from './parts'
-
-/** As far as something is done: the bar, and the figure behind it with two decimals at most. */
-export const Progress = ({ part }: { part: number | null | undefined }) => (
-  <View style={styles.progress}>
-    <View style={styles.bar}>
-      <ProgressBar percent={part} strokeWidth={4.5} color={colors.blue} />
-    </View>
-    <Text style={styles.percent}>{newtoFixed(100 * (Number(part) || 0), 2)}%</Text>
-  </View>
-)
 
 const Line = ({ label, children }: { label: string; children?: ReactNode }) => (
   <Text numberOfLines={3} style={styles.line}>
@@ -58,7 +47,4 @@ const styles = StyleSheet.create({
   block: { gap: 3, paddingBottom: sizes.gap, borderBottomWidth: sizes.hairline, borderColor: colors.line },
   line: { fontSize: sizes.text, lineHeight: 21, color: colors.text },
   label: { color: colors.faint },
-  progress: { flexDirection: 'row', alignItems: 'center', gap: sizes.gap },
-  bar: { flex: 1 },
-  percent: { fontSize: sizes.small, color: colors.label, fontVariant: ['tabular-nums'] },
 })
