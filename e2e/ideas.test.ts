@@ -81,8 +81,8 @@ journey('a task is delegated by a code, sent back once and approved', async plan
   await leader.tap('同意')
   await leader.see('审批完成！')
   await store.tap('已完结')
-  // it was due at the moment at which it was issued
-  await store.see('返工延期完成')
+  // it was due on the day on which it was issued
+  await store.see('返工及时完成')
 })
 
 journey('points reach a colleague once, though the answer got lost', async plant => {

@@ -11,6 +11,7 @@ import {
   TextRow,
   useFields,
   useForm,
+  useMe,
   useRows,
   useSubmit,
 } from '../../components/kit'
@@ -23,7 +24,6 @@ import { useSlice } from '../../models'
 import type { Id } from '../../records/fields'
 import type { ScreenProps } from '../../services/navigation'
 import { putTask } from '../../services/operations/kaizen'
-import { useMe } from './useMe'
 
 interface Person {
   id?: Id | null
@@ -46,17 +46,14 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
   const { me } = useMe()
   const [kaizenId, setKaizenId] = useState(project?.id)
   const form = useFields({ problem: '', why: '', action: '' })
-  const [deadline, setDeadline] = useState(() => new Date())
+  // a day is shown and picked, and counts to its end: who hands in that evening is in time
+  const [deadline, setDeadline] = useState(() => new Date().setHours(23, 59, 59))
   const [way, setWay] = useState('request')
   const [owner, setOwner] = useState<Person>()
   const team = useRows('team', { KAIZEN_ID$eq: kaizenId ?? null })
   const submit = useSubmit()
   const { busy, start } = useWork()
   const leave = useGoBack()
-
-  // the day is picked, the hour stays that at which the form was opened
-  const pickDay = (day: Date) =>
-    setDeadline(now => new Date(day.getFullYear(), day.getMonth(), day.getDate(), now.getHours(), now.getMinutes()))
 
   const outcome = { refreshes: 'refreshTask', failure: '保存失败，请重新发送！', leave } as const
   const create = ({ id, name }: Person) =>
@@ -65,7 +62,7 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
           kaizenId,
           pmId: userId,
           issueDate: Date.now(),
-          deadline: deadline.getTime(),
+          deadline,
           ...form.values,
           owner: name,
           ownerId: id,
@@ -99,7 +96,7 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
       <TextRow {...problem} {...form.text('problem')} />
       <TextRow {...why} {...form.text('why')} />
       <TextRow {...action} {...form.text('action')} />
-      <DateRow label="填写完成日期" value={deadline} onPick={pickDay} />
+      <DateRow label="填写完成日期" value={deadline} onPick={day => setDeadline(day.setHours(23, 59, 59))} />
       <View style={styles.ways}>
         <SegmentedControl choices={ways} value={way} onChange={setWay} />
         {way === 'scan' ? (
