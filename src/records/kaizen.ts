@@ -57,7 +57,6 @@ export const kaizenProject = {
 export type KaizenProject = RecordOf<typeof kaizenProject>
 
 export const projectStatuses = ['领取', '进行中', '评审', '完结'] as const
-export const stageNames = ['定义', '测量', '分析', '实施', '控制'] as const
 
 /** What a project made from a finding brings in and costs, and the pictures of its stages. */
 export const projectStages = {

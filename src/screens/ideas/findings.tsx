@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { ListHead } from '../../components/cards/ListHead'
 import { Icon } from '../../components/Icon'
-import { Choices, Page, PagedList, SaveButton, Section, TextRow, useForm, useRows } from '../../components/kit'
+import { Choices, Page, PagedList, SaveButton, Section, TextRow, useForm, useMe, useRows } from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
 import { card, colors, sizes } from '../../components/theme'
 import { randomColor } from '../../components/UiKit'
@@ -14,7 +14,6 @@ import { formatDateMinute } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { putDiscovery, queryDiscoveryKpi } from '../../services/operations/kaizen'
 import { writePictures } from '../../services/pictures'
-import { useMe } from './useMe'
 
 const segments = [
   { label: '全部', value: {} },
@@ -25,7 +24,7 @@ const segments = [
 export function MyFinding() {
   const { userId } = useSlice('login')
   const [segment, setSegment] = useState<object>(segments[0].value)
-  const kpi = useRows(queryDiscoveryKpi)
+  const kpi = useRows(queryDiscoveryKpi, undefined, 'refreshFinding')
   const figures = kpi.rows.at(0)
   return (
     <View style={styles.screen}>

@@ -5,9 +5,11 @@ import { PagedList } from '../../components/kit'
 import { TextButton } from '../../components/TextButton'
 import { colors, column, sizes } from '../../components/theme'
 import { readRows, useSlice } from '../../models'
+import { newtoFixed } from '../../services/common'
 import { formatDateMinute } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { queryCentsFlow } from '../../services/operations/kaizen'
+import { showToast } from '../../services/toast'
 
 /** The user's points and what moved them. */
 export function MyCents() {
@@ -27,12 +29,12 @@ export function MyCents() {
         <View style={[column, styles.bar]}>
           <TextButton title="转账" onPress={() => navigate('TransferCents')} />
           <View style={styles.space} />
-          <Text style={styles.rule}>积分规则</Text>
-          <Text style={styles.shop}>商城</Text>
+          <TextButton title="积分规则" color={colors.label} onPress={() => navigate('CentsRule')} />
+          <TextButton title="商城" style={styles.shop} onPress={() => showToast('商城尚未开放')} />
         </View>
         <Glyph name="piggy" size={60} color={colors.orange} />
         <Text style={styles.balance}>
-          {balance ?? '–'}
+          {balance === undefined ? '–' : newtoFixed(balance, 2)}
           <Text style={styles.unit}>积分</Text>
         </Text>
       </View>
@@ -51,7 +53,7 @@ export function MyCents() {
             <Text style={[styles.cell, styles.time]}>{formatDateMinute(gmtCreat)}</Text>
             <Text style={[styles.cell, styles.way]}>{isPlus === 1 ? '收入' : '支出'}</Text>
             <Text style={[styles.cell, styles.record]}>{record}</Text>
-            <Text style={[styles.cell, styles.cents]}>{cents}分</Text>
+            <Text style={[styles.cell, styles.cents]}>{newtoFixed(Number(cents), 2)}分</Text>
           </View>
         )}
       </PagedList>
@@ -64,8 +66,7 @@ const styles = StyleSheet.create({
   head: { alignItems: 'center', paddingBottom: sizes.gap, backgroundColor: colors.card },
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: sizes.edge },
   space: { flex: 1 },
-  rule: { fontSize: sizes.text, color: colors.faint },
-  shop: { marginLeft: sizes.edge, fontSize: sizes.text, color: colors.link },
+  shop: { marginLeft: sizes.gap },
   balance: { fontSize: 34, lineHeight: 46, fontWeight: '700', color: colors.text, fontVariant: ['tabular-nums'] },
   unit: { fontSize: sizes.text, fontWeight: '400' },
   caption: { paddingHorizontal: sizes.edge, paddingVertical: 8, fontSize: sizes.small, color: colors.label },

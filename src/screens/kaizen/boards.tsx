@@ -67,7 +67,12 @@ export function EditCI({ params: { id } }: ScreenProps<'EditCI'>) {
       project={project}
       lists={[projects]}
       cancelled={{ success: '操作成功', failure: '操作失败，请重新发送' }}
-      review={{ success: '提交成功！', failure: '提交失败，请重新提交' }}
+      review={{
+        success: '提交成功！',
+        failure: '提交失败，请重新提交',
+        // the button is there from the first day on, and nothing takes the project back
+        question: { title: '提示', message: '提交评审后例会将结束，是否确定提交？', buttons: ['取消', '确定'] },
+      }}
     >
       <InfoRow label="项目负责人：">{project?.pmName}</InfoRow>
       <Section title="项目信息">
@@ -77,7 +82,7 @@ export function EditCI({ params: { id } }: ScreenProps<'EditCI'>) {
   )
 }
 
-type Texts = Pick<ComponentProps<typeof ActionButton>, 'success' | 'failure'>
+type Texts = Pick<ComponentProps<typeof ActionButton>, 'success' | 'failure' | 'question'>
 
 interface BoardProps {
   id: Id | null | undefined

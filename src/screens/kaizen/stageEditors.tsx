@@ -14,8 +14,9 @@ import { splitKeys, StagePicture, stages, type Stage } from './stages'
 /** Saving the pictures of a stage brings the project to the next one. */
 const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
   function StageGalleryEditor({ params }: { params: ProjectStages & { currentStage: number } }) {
-    const [before] = useState(() => splitKeys(params[stage.pictures]))
-    const [keys, setKeys] = useState(before)
+    /** What the backend keeps. */
+    const [stored, setStored] = useState(() => splitKeys(params[stage.pictures]))
+    const [keys, setKeys] = useState(stored)
     const { pick, upload } = useUploads()
     const isOpen = useRef(true)
     useEffect(() => () => void (isOpen.current = false), [])
@@ -33,13 +34,14 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
     const drop = (place: number) => {
       const [key] = keys.slice(place, place + 1)
       setKeys(now => now.filter(each => each !== key))
-      if (!before.includes(key)) void deleteOssFile(key)
+      if (!stored.includes(key)) void deleteOssFile(key)
     }
     const save = async () => {
       const next = stages.indexOf(stage) + 2
       const answer = await putProject({ id: params.id, [stage.pictures]: keys.join(',') })
       if (!succeeded(answer)) return answer
-      deleteDroppedPictures(before, keys)
+      deleteDroppedPictures(stored, keys)
+      setStored(keys)
       return params.currentStage < next ? putKaizen({ id: params.kaizenId, currentStage: next }) : answer
     }
     return (

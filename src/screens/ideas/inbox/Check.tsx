@@ -1,8 +1,7 @@
 import { useState } from 'react'
-import { Empty, Failed, Page, useRows } from '../../../components/kit'
+import { Empty, Failed, Page, useMe, useRows } from '../../../components/kit'
 import { useSlice } from '../../../models'
 import type { Finding } from '../../../records/kaizen'
-import { useMe } from '../useMe'
 import { AdoptionSheet } from './AdoptionSheet'
 import { useAdvice } from './RequestCard'
 import { FindingRequest, Invitation, LeaveRequest, TaskRequest } from './requests'
@@ -13,7 +12,7 @@ import { FindingRequest, Invitation, LeaveRequest, TaskRequest } from './request
  */
 export function Check() {
   const { userId } = useSlice('login')
-  const { me, file } = useMe()
+  const { me, ...file } = useMe()
   const findings = useRows(
     'discovery',
     { AUDIT_DEPARTMENT_ID$eq: me?.departmentId ?? null, STATUS$eq: 0 },
