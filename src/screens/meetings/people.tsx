@@ -25,6 +25,7 @@ export const unique = (people: readonly Person[]) =>
 interface PersonRowProps {
   person: Person
   note?: string | null
+  disabled?: boolean
   isChecked: boolean
   onClick: () => void
 }
@@ -104,7 +105,8 @@ export function Outsiders({ chosen, onChange }: OutsidersProps) {
                   <View style={styles.row}>
                     <PersonRow
                       person={person}
-                      note={departmentName}
+                      note={userId ? departmentName : '没有账号'}
+                      disabled={!userId}
                       isChecked={has(chosen, person)}
                       onClick={() => onChange(flip(chosen, person))}
                     />
