@@ -96,7 +96,7 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
       : [
           { title: '签到', icon: <Glyph name="scan" size={18} color={colors.link} />, onPress: signIn },
           isAccept === 0
-            ? { title: '已拒绝', icon: sign('block', colors.faint), disabled: true, onPress: () => {} }
+            ? { title: '已拒绝' }
             : { title: '拒绝', icon: sign('block'), onPress: () => answer({ isAccept: 0 }) },
         ]),
     ...(isNew ? [{ title: '已读', icon: sign('check'), onPress: () => answer({}) }] : []),
@@ -122,7 +122,7 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
   )
 }
 
-const sign = (name: IconName, color: string = colors.link) => <Icon name={name} size={18} color={color} />
+const sign = (name: IconName) => <Icon name={name} size={18} color={colors.link} />
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
