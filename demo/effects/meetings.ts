@@ -1,5 +1,5 @@
 import { sameId, type Id } from '../../src/records/fields.ts'
-import type { Invitation, MeetingRecord } from '../../src/records/meetings.ts'
+import type { Invitation, MeetingRecord, MeetingRoom } from '../../src/records/meetings.ts'
 import type { Stored } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
@@ -56,6 +56,12 @@ const invite = ({ db, next, push }: Context) => {
   return answer
 }
 
+/** Meetings know their room by its name: two rooms of one name would share them. */
+const checkName = ({ db, body }: Context) => {
+  const isOther = ({ id, cname }: Stored<MeetingRoom>) => cname === body.cname && !sameId(id, body.id as Id)
+  if (body.cname && db.table('/kaizen/kaizenMeetingRoom').find(isOther)) throw new Refusal('已有同名会议室')
+}
+
 export const meetings: Effects = {
   /** Two who want a room at the same time: the second is refused. */
   'POST /kaizen/kaizenMeeting': ({ db, body, next }) => {
@@ -87,8 +93,14 @@ export const meetings: Effects = {
     return answer
   },
 
-  /** Meetings know their room by its name: those to come go with it when it gets another. */
-  'PUT /kaizen/kaizenMeetingRoom': ({ db, body, next }) => {
+  'POST /kaizen/kaizenMeetingRoom': context => {
+    checkName(context)
+    return context.next()
+  },
+  /** The meetings to come go with a room that gets another name. */
+  'PUT /kaizen/kaizenMeetingRoom': context => {
+    checkName(context)
+    const { db, body, next } = context
     const rooms = db.table('/kaizen/kaizenMeetingRoom')
     const before = rooms.find({ id: body.id as Id })?.cname
     const answer = next()

@@ -58,6 +58,7 @@ test('a room is booked once, until its meeting is cancelled', async () => {
 
   const [room] = (await leader.get('/kaizen/kaizenMeetingRoom?CNAME$eq=启明会议室')).dataSource
   const rename = (cname: string) => leader.send('PUT', '/kaizen/kaizenMeetingRoom', { id: room.id, cname })
+  assert.equal((await rename('精益会议室')).code, 400)
   await rename('扬帆会议室')
   assert.deepEqual(await codes([18, 19, '扬帆会议室']), [400])
   await rename('启明会议室')
