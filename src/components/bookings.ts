@@ -64,6 +64,15 @@ export const book = async (booking: Booking, memory: Memory, keep = () => {}): P
   return answer ?? booked
 }
 
+const running = new Map<string, Promise<unknown>>()
+
+/** Whoever leaves a form while it is sent, opens it again and presses gets the answer to the first press. */
+const once = <T>(key: string, work: () => Promise<T>) => {
+  const run = (running.get(key) as Promise<T> | undefined) ?? work().finally(() => running.delete(key))
+  running.set(key, run)
+  return run
+}
+
 /** By their content, what forms have sent without an answer: whoever leaves one comes back to try again. */
 const lost = new Map<string, Memory>()
 
@@ -77,8 +86,7 @@ const wantsAnother = async () =>
 /** For a form that books what is typed in it. `content` is what the user sees: once it is another, so is the booking. */
 export function useBooking() {
   const last = useRef<string>(undefined)
-  return async (content: object, booking: Booking) => {
-    const next = JSON.stringify(content)
+  const send = async (next: string, booking: Booking) => {
     if (last.current !== next)
       for (const sent of [last.current, next]) {
         const unanswered = sent && lost.get(sent)?.unanswered
@@ -95,6 +103,10 @@ export function useBooking() {
     if (memory.unanswered) lost.set(next, memory)
     else lost.delete(next)
     return answer
+  }
+  return (content: object, booking: Booking) => {
+    const next = JSON.stringify(content)
+    return once(next, () => send(next, booking))
   }
 }
 
@@ -124,20 +136,22 @@ const reading = storage.read('begunBookings').then(
  * takes the record out of its queue. What is done is remembered beyond the screen and the next start of the app, so
  * that another try, from wherever, books only the rest.
  */
-export const bookInTurn = async <R extends { id?: Id | null }>(queue: string, record: R, bookings: Booking[]) => {
-  await reading
+export const bookInTurn = <R extends { id?: Id | null }>(queue: string, record: R, bookings: Booking[]) => {
   const key = keyOf({ queue, record })
-  const work = begun.get(key) ?? { queue, record, done: 0, memory: {} }
-  begun.set(key, work)
-  let answer: Answer | undefined = booked
-  while (succeeded(answer) && work.done < bookings.length) {
-    answer = await book(bookings[work.done]!, work.memory, keep)
-    if (succeeded(answer)) work.done++
-  }
-  if (succeeded(answer) || !(work.done || work.memory.unanswered)) begun.delete(key)
-  keep()
-  unfinished.set([...begun.values()])
-  return answer
+  return once(key, async () => {
+    await reading
+    const work = begun.get(key) ?? { queue, record, done: 0, memory: {} }
+    begun.set(key, work)
+    let answer: Answer | undefined = booked
+    while (succeeded(answer) && work.done < bookings.length) {
+      answer = await book(bookings[work.done]!, work.memory, keep)
+      if (succeeded(answer)) work.done++
+    }
+    if (succeeded(answer) || !(work.done || work.memory.unanswered)) begun.delete(key)
+    keep()
+    unfinished.set([...begun.values()])
+    return answer
+  })
 }
 
 /** The records that have left the queue, or may have, although something of them is still to be booked. */

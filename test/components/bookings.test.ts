@@ -128,6 +128,15 @@ test('whoever has left a form without an answer and fills in the same again is a
   }
 })
 
+test('what is pressed again while it is still on its way is booked once', async () => {
+  const [form, again] = [(await renderHook(() => useBooking())).result, (await renderHook(() => useBooking())).result]
+  const store = shelf()
+  await Promise.all([form, again].map(({ current }) => current({ amount: 9 }, store.add(9))))
+  expect(store.stock).toBe(59)
+  await Promise.all([1, 2].map(() => bookInTurn('shelf', { id: 8 }, [store.add(1), store.add(20)])))
+  expect(store.stock).toBe(80)
+})
+
 test('an app that was closed half-way goes on where it was', async () => {
   const [flow, stock] = [shelf(), shelf()]
   const bookings = () => [flow.add(1), stock.add(20)]
