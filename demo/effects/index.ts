@@ -1,5 +1,6 @@
 import type { Effects } from '../effect.ts'
 import { andon } from './andon.ts'
+import { equipment } from './equipment.ts'
 import { goodsReceipt } from './goodsReceipt.ts'
 import { ideas } from './ideas.ts'
 import { kaizen } from './kaizen.ts'
@@ -15,6 +16,7 @@ import { stores } from './stores.ts'
 /** Every operation that does more than its record's table, area by area. */
 export const effects: Effects = {
   ...andon,
+  ...equipment,
   ...goodsReceipt,
   ...ideas,
   ...kaizen,

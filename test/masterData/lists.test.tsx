@@ -39,6 +39,16 @@ test.each([
   ['AndonCat', 'AcDetail', ['删除', '确定'], '/andon/andonCategory/page'],
   ['AndonRes', 'NewAr', ['确定'], '/andon/andonResponder/page'],
   ['AndonRes', 'EditAr', ['确定'], '/andon/andonResponder/page'],
+  ['EquSys', 'PutEquSys', ['确定'], '/ma/maSystem/page'],
+  ['EquSys', 'PutEquSys', ['删除', '确定'], '/ma/maSystem/page'],
+  ['EquPart', 'NewEquPart', ['确定'], '/ma/maEquPart/page'],
+  ['EquPart', 'PutEquPart', ['确定'], '/ma/maEquPart/page'],
+  ['EquPart', 'EquPartDetail', ['删除'], '/ma/maEquPart/page'],
+  ['EquList', 'NewEquList', ['确定'], '/ma/maEquipment/page'],
+  ['EquList', 'PutEquList', ['确定'], '/ma/maEquipment/page'],
+  ['EquList', 'EquListDetail', ['删除'], '/ma/maEquipment/page'],
+  ['ECList', 'PutEcList', ['新建保养项'], '/ma/maEcList/page'],
+  ['ECList', 'EcListDetail', ['删除', '确定'], '/ma/maEcList/page'],
 ])('the list %s loads again after %s %j', async (list, other, presses, path) => {
   const open = async (name: string) => (await routes[name as 'PutLs'].screen!()) as ComponentType<{ params?: object }>
   const [List, Other] = await Promise.all([list, other].map(open))

@@ -1,5 +1,6 @@
 import type { Seed } from '../../db.ts'
 import { andon } from './andon.ts'
+import { care } from './care.ts'
 import { engineering } from './engineering.ts'
 import { ideas } from './ideas.ts'
 import { kaizen } from './kaizen.ts'
@@ -20,6 +21,7 @@ import { stores } from './stores.ts'
 export const plant: Seed = db => {
   people(db)
   equipment(db)
+  care(db)
   engineering(db)
   stores(db)
   sales(db)

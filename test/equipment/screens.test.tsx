@@ -1,0 +1,101 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import type { ReactElement } from 'react'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import type { CarePlan } from '../../src/records/equipment'
+import { PutEcList } from '../../src/screens/equipment/careItems'
+import { EcPlanDetail } from '../../src/screens/equipment/EcPlanDetail'
+import { NewEquList } from '../../src/screens/equipment/machines'
+import { PutEcPlan } from '../../src/screens/equipment/PutEcPlan'
+import { setTopLevelNavigator } from '../../src/services/navigation'
+import { saveToken } from '../../src/services/storage'
+import { setToastDisplay } from '../../src/services/toast'
+import { backend, sent } from '../backend'
+
+const navigate = jest.fn()
+const toast = jest.fn()
+
+beforeAll(() => {
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  setTopLevelNavigator({ navigate, goBack: jest.fn() })
+  setToastDisplay(toast)
+})
+beforeEach(() => jest.clearAllMocks())
+
+const open = (one: ReactElement) =>
+  render(
+    <>
+      {one}
+      <OverlayHost />
+    </>,
+  )
+/** Presses the topmost of what is called so. */
+const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!)
+const saved = () => sent.filter(({ method }) => method !== 'GET')
+
+test('an emptied field of a care item is cleared, and a failed save keeps the form', async () => {
+  backend(() => ({ code: 500 }))
+  await open(<PutEcList params={{ id: 3, checkPoint: '电控柜', repairMethod: '紧固端子', needTime: 20 }} />)
+  await fireEvent.changeText(screen.getByLabelText('修复方法： '), '')
+  await press('新建保养项')
+  await waitFor(() => expect(toast).toHaveBeenCalledWith('保存失败，请重新发送！', expect.anything()))
+  expect(saved()).toMatchObject([{ method: 'PUT' }])
+  expect(saved()[0].body).toEqual({ id: 3, checkPoint: '电控柜', repairMethod: '', needTime: 20 })
+  expect(navigate).not.toHaveBeenCalled()
+})
+
+test('a plan is moved to another day with all that it has', async () => {
+  backend()
+  const now = new Date()
+  await open(<PutEcPlan params={{ id: 5, ecListId: 3, owner: '王建国', status: 1, ecDay: 0, ecStart: '08:00:00' }} />)
+  await press('提交')
+  for (const row of ['日期： ', '起始： ', '结束： ']) {
+    expect(saved()).toEqual([])
+    await press(row)
+    await press('确定')
+  }
+  await press('提交')
+  await waitFor(() => expect(navigate).toHaveBeenCalledWith('EquipmentCare', undefined))
+  const body = saved()[0].body as Required<CarePlan>
+  expect(body).toMatchObject({ id: 5, ecListId: 3, owner: '王建国', status: 1 })
+  expect(new Date(body.ecDay!).toDateString()).toBe(now.toDateString())
+  expect(new Date(body.ecStart!).getTime() - now.getTime()).toBeLessThan(60_000)
+})
+
+const photo = '[{"url":"EC/1.jpg"}]'
+const none = '[{"url":null}]'
+
+test.each<[string, CarePlan, string[], object | undefined]>([
+  ['planned', { status: 0 }, ['取消该计划', '提交报告'], { checkReport: '', ecPicBefore: none, ecPicAfter: none }],
+  [
+    'reported before the check-in',
+    { status: 0, checkReport: '已润滑', ecPicBefore: photo },
+    ['取消该计划', '提交报告'],
+    { checkReport: '已润滑', ecPicBefore: photo, ecPicAfter: none },
+  ],
+  ['checked in', { status: 1 }, ['提交报告'], { checkReport: '', ecPicBefore: none, ecPicAfter: none }],
+  ['done', { status: 1, checkReport: '已润滑', ecPicBefore: photo }, [], undefined],
+])('a plan that is %s', async (_, plan, buttons, report) => {
+  backend(() => ({ code: 200, dataSource: [{ id: 3, checkPoint: '电控柜' }] }))
+  await open(<EcPlanDetail params={{ id: 5, ecListId: 3, ...plan }} />)
+  await screen.findByText('电控柜')
+  expect(['取消该计划', '提交报告'].filter(title => screen.queryByText(title))).toEqual(buttons)
+  expect(screen.queryAllByLabelText('查看图片1')).toHaveLength(plan.ecPicBefore ? 1 : 0)
+  if (!report) return expect(screen.getByText('已润滑')).toBeTruthy()
+  await press('提交报告')
+  await waitFor(() => expect(saved()).toMatchObject([{ method: 'PUT', body: { id: 5, ...report } }]))
+})
+
+test('a machine never stands at a station of another line', async () => {
+  const lines = [21, 22].map(lineId => ({ lineId, lineName: `线${lineId}` }))
+  backend(({ url }) => ({ code: 200, dataSource: url.endsWith('/line') ? lines : [{ id: 1, opName: '包装' }] }))
+  await open(<NewEquList />)
+  for (const text of ['所属产线：', '线21', '确定', '所属工位：', '包装', '所属产线：', '线22', '确定'])
+    await press(text)
+  await press('增加')
+  await fireEvent.changeText(screen.getAllByLabelText('设备名称')[1], '压机')
+  await press('确定')
+  await waitFor(() => expect(saved()).toHaveLength(1))
+  const { equArr, ...head } = saved()[0].body as { equArr: string }
+  expect(head).toEqual({ lineId: 22, opName: null })
+  expect(JSON.parse(equArr)).toMatchObject([{ equipmentName: null }, { equipmentName: '压机', assetNb: null }])
+})
