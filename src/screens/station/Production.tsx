@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react'
+import { Children, useRef, useState, type ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { CodeSheet } from '../../components/CodeSheet'
@@ -151,10 +151,14 @@ const Instruction = ({ of }: { of: WorkInstructionRow | undefined }) => (
 
 const Buttons = ({ children }: { children: ReactNode }) => {
   const bottom = useBottomInset()
-  const isLow = useWindowDimensions().height < 500
+  const { height } = useWindowDimensions()
+  // on a small phone they share lines, or little would be seen of the instruction
+  const line = height < 640 && (height < 450 ? styles.fourth : styles.half)
   return (
-    <View style={[styles.buttons, column, isLow && styles.row, { paddingBottom: Math.max(bottom, 8) }]}>
-      {children}
+    <View style={[styles.buttons, column, { paddingBottom: Math.max(bottom, 8) }]}>
+      {Children.map(children, button => (
+        <View style={line || styles.whole}>{button}</View>
+      ))}
     </View>
   )
 }
@@ -211,7 +215,7 @@ const styles = StyleSheet.create({
   start: { fontSize: 56, fontWeight: '700', color: '#fff' },
   hint: { padding: sizes.gap, textAlign: 'center', fontSize: sizes.title, lineHeight: 26, color: '#fff' },
   countdown: {
-    padding: sizes.gap,
+    padding: 8,
     textAlign: 'center',
     fontSize: 26,
     fontWeight: '700',
@@ -222,9 +226,11 @@ const styles = StyleSheet.create({
   instruction: { padding: sizes.gap, gap: sizes.gap },
   pictures: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: sizes.gap },
   text: { fontSize: sizes.title, lineHeight: 28, color: '#fff' },
-  buttons: { gap: 6, paddingHorizontal: 8 },
-  row: { flexDirection: 'row' },
-  button: { flexGrow: 1, minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: sizes.radius },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 5 },
+  whole: { width: '100%', padding: 3 },
+  half: { width: '50%', padding: 3 },
+  fourth: { width: '25%', padding: 3 },
+  button: { minHeight: 52, alignItems: 'center', justifyContent: 'center', borderRadius: sizes.radius },
   title: { fontSize: sizes.title, fontWeight: '600', color: colors.text },
   light: { color: '#fff' },
   caption: { textAlign: 'center', fontSize: sizes.title, color: '#000' },

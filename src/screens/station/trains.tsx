@@ -224,11 +224,9 @@ function TaskRow({ cells, action, isDone, booking, onDone }: TaskRowProps) {
   )
 }
 
-/** The name has the most room; a place in the supermarket stands before it. */
-const widthOf = (place: number, count: number) => {
-  if (place === count - 1) return styles.last
-  return { flex: count === 5 ? [0.7, 1.8, 1, 1.1][place] : [1.8, 1, 0.8][place] }
-}
+/** A place in the supermarket stands before the name, which has the most room. */
+const widthOf = (place: number, count: number) =>
+  [styles.place, styles.name, styles.number, styles.amount, styles.last][place + 5 - count]
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
@@ -249,6 +247,10 @@ const styles = StyleSheet.create({
   task: { minHeight: 68, backgroundColor: colors.card, borderBottomWidth: 1, borderColor: colors.page },
   head: { fontSize: sizes.small, color: colors.label },
   cell: { minWidth: 0, fontSize: sizes.text, lineHeight: 20, color: colors.text },
+  place: { width: 28 },
+  name: { flexGrow: 2, flexBasis: 60 },
+  number: { flexGrow: 1, flexBasis: 48 },
+  amount: { flexGrow: 0.5, flexBasis: 44 },
   last: { width: 76, textAlign: 'center' },
   button: {
     width: 76,
