@@ -84,12 +84,11 @@ export const station: Effects = {
     // whoever produces has set up the line
     const { lineId, scheduleDay, orderNb, materialNb } = plan
     plans.update({ lineId, scheduleDay, orderNb, materialNb, scheduleAmount: 0, status: 0 }, { status: 1 })
-    if (body.invId) {
-      const store = db.table(Number(body.isFg) === 1 ? '/lg/lgFpInventory' : '/lg/lgSpInventory')
-      const place = store.find({ id: body.invId as Id })
-      if (!place) throw new Refusal('没有找到库位', 404)
-      store.update({ id: place.id }, { currentInventory: (place.currentInventory ?? 0) + amount })
-    }
+    // only the first station of a line knows the place; for the others it is the same
+    const store = db.table(Number(body.isFg ?? plan.isFg) === 1 ? '/lg/lgFpInventory' : '/lg/lgSpInventory')
+    const place = store.find(body.invId ? { id: body.invId as Id } : { lineId, materialNb })
+    if (place) store.update({ id: place.id }, { currentInventory: (place.currentInventory ?? 0) + amount })
+    else if (body.invId) throw new Refusal('没有找到库位', 404)
     return { code: 200, rows }
   },
 

@@ -54,8 +54,8 @@ export function NewDefect({ params: plan }: ScreenProps<'NewDefect'>) {
       defectCat: defectCat ?? null,
       defectAmount: 1,
       defectType: defectType ?? null,
-      isFg: plan.isFg,
-      invId: plan.invId,
+      isFg: plan.isFg ?? null,
+      invId: plan.invId ?? null,
       lfSiteSn: defect.lfSiteSn ?? null,
       bomCost: defect.bomCost ?? null,
     }
@@ -67,7 +67,7 @@ export function NewDefect({ params: plan }: ScreenProps<'NewDefect'>) {
   }
 
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshLdr" failure="发送失败，请重新尝试！" />}>
+    <Page buttons={<SaveButton save={save} failure="发送失败，请重新尝试！" />}>
       <Section title="按缺类别">
         <RadioGroup choices={choicesOf(defectSources)} value={defectCat} onChange={choose} />
       </Section>
