@@ -158,11 +158,14 @@ interface SearchBarProps {
   onChangeText: (keyword: string) => void
   onSearch: () => unknown
   autoFocus?: boolean
+  maxLength?: number
+  /** What the button says. */
+  action?: string
   /** Further buttons. */
   children?: ReactNode
 }
 
-export const SearchBar = ({ placeholder, onSearch, children, ...input }: SearchBarProps) => (
+export const SearchBar = ({ placeholder, onSearch, action = '搜索', children, ...input }: SearchBarProps) => (
   <View style={styles.searchBar}>
     <Icon name="magnifying-glass" size={18} color={colors.faint} />
     <Input
@@ -174,7 +177,7 @@ export const SearchBar = ({ placeholder, onSearch, children, ...input }: SearchB
       onSubmitEditing={() => void onSearch()}
       {...input}
     />
-    <BarButton title="搜索" onPress={onSearch} />
+    <BarButton title={action} onPress={onSearch} />
     {children}
   </View>
 )
