@@ -11,15 +11,8 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'POST /rbac/roleMenu': always,
   'POST /rbac/userRole/batch': always,
 
-  'GET /lg/lgMps2/dayLength': always,
-  'GET /hr/orgTeam/team': always,
-  'GET /prd/prdShiftArrangement/arrangeLength': always,
-  'GET /prd/prdShiftArrangement/weekArrange': always,
-  'GET /prd/prdShiftArrangement/comSts': always,
   'GET /prd/prdShiftArrangement/overTimeLength': always,
   'GET /prd/prdShiftArrangement/shiftLengthAndPrice': always,
-  'GET /prd/prdShiftOperator/weekArrange': always,
-  'GET /prd/prdShiftOperator/personalSts': always,
   'GET /prd/prdShiftOperator/shiftOutPutAndPrice': always,
 
   'POST /hr/hrCompetencyDemand/trainingProgram': always,

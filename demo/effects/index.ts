@@ -10,6 +10,7 @@ import { meetings } from './meetings.ts'
 import { people } from './people.ts'
 import { planning } from './planning.ts'
 import { purchasing } from './purchasing.ts'
+import { shiftArrangements } from './shifts.ts'
 import { station } from './station.ts'
 import { stores } from './stores.ts'
 
@@ -26,6 +27,7 @@ export const effects: Effects = {
   ...people,
   ...planning,
   ...purchasing,
+  ...shiftArrangements,
   ...station,
   ...stores,
 }

@@ -1,5 +1,6 @@
 import type { Seed } from '../../db.ts'
 import { andon } from './andon.ts'
+import { board } from './board.ts'
 import { care } from './care.ts'
 import { engineering } from './engineering.ts'
 import { ideas } from './ideas.ts'
@@ -27,6 +28,7 @@ export const plant: Seed = db => {
   sales(db)
   schedule(db)
   shifts(db)
+  board(db)
   purchasing(db)
   quality(db)
   personnel(db)
