@@ -40,6 +40,7 @@ export type RefreshEvent = `refresh${
   | 'LmWh'
   | 'Ls'
   | 'Meeting'
+  | 'Mps'
   | 'Mr'
   | 'MyCents'
   | 'MyKaizen'

@@ -1,18 +1,30 @@
-import type { Customer, CustomerComplaint, SalesOrder } from '../../records/planning'
+import type {
+  Customer,
+  CustomerComplaint,
+  MpsRow,
+  SalesOrder,
+  ShiftArrangement,
+  ShiftOperator,
+} from '../../records/planning'
+import type { NewReschedulePlanParams } from '../../screens/planning/board/remedies'
+import type { Remedy } from '../../screens/planning/board/remedy'
+import type { IdleConfirmParams } from '../../screens/planning/board/stops'
 import type { HandPrdPlanParams } from '../../screens/planning/handPlan'
+import type { ArrangeConfirmParams } from '../../screens/planning/shifts/entry'
 import type { Layer1ConfirmParams } from '../../screens/planning/wizard/good'
 import type { PartsConfirmParams } from '../../screens/planning/wizard/parts'
 import type { GoodToPlan, PartsToPlan } from '../../screens/planning/wizard/plans'
+import type { EditFreightParams } from '../../screens/shipping/freight'
 import { screens, type RouteTable } from './route'
 
 declare module '../../services/navigation' {
   interface Routes {
-    WorkArrange: Unbuilt
-    NewWorkArrange: Unbuilt
-    ComArrangeDetail: Unbuilt
-    EditShiftArrange: Unbuilt
-    EditShiftOperator: Unbuilt
-    ArrangeConfirm: Unbuilt
+    WorkArrange: undefined
+    NewWorkArrange: undefined
+    ComArrangeDetail: ShiftArrangement
+    EditShiftArrange: ShiftArrangement
+    EditShiftOperator: ShiftOperator
+    ArrangeConfirm: ArrangeConfirmParams
     OrderMgn: undefined
     CreatOrder: Customer
     HandPrdPlan: HandPrdPlanParams
@@ -27,15 +39,15 @@ declare module '../../services/navigation' {
     CustomerMgn: undefined
     CustomerDetail: Customer
     PutCustomer: Customer | undefined
-    TransPlan: Unbuilt
-    Freight: Unbuilt
-    EditFreight: Unbuilt
-    PrdPlan: Unbuilt
-    NewIdlePlan: Unbuilt
-    IdleConfirm: Unbuilt
-    NewReschedulePlan: Unbuilt
-    NewRescheduleConfirm: Unbuilt
-    RescheduleWay: Unbuilt
+    TransPlan: undefined
+    Freight: SalesOrder
+    EditFreight: EditFreightParams
+    PrdPlan: undefined
+    NewIdlePlan: undefined
+    IdleConfirm: IdleConfirmParams
+    NewReschedulePlan: NewReschedulePlanParams | undefined
+    NewRescheduleConfirm: Remedy
+    RescheduleWay: MpsRow
     CustomerComplaint: undefined
     NewCusComplaint: undefined
     CusComplaintDetail: CustomerComplaint
@@ -43,21 +55,31 @@ declare module '../../services/navigation' {
 }
 
 export const planning = {
-  WorkArrange: { title: '排班管理' },
-  NewWorkArrange: { title: '新建排班' },
-  ComArrangeDetail: { title: '排班详情' },
-  EditShiftArrange: { title: '编辑排班' },
-  EditShiftOperator: { title: '编辑班组' },
-  ArrangeConfirm: { title: '排班确认' },
-  TransPlan: { title: '发货计划' },
-  Freight: { title: '货运信息' },
-  EditFreight: { title: '编辑货运信息' },
-  PrdPlan: { title: '生产计划' },
-  NewIdlePlan: { title: '新建计划停机' },
-  IdleConfirm: { title: '确认计划停机' },
-  NewReschedulePlan: { title: '新建补救计划' },
-  NewRescheduleConfirm: { title: '确认补救计划' },
-  RescheduleWay: { title: '补救方式' },
+  ...screens(() => import('../../screens/planning/shifts/WorkArrange'), { WorkArrange: { title: '排班管理' } }),
+  ...screens(() => import('../../screens/planning/shifts/entry'), {
+    NewWorkArrange: { title: '新建排班' },
+    ArrangeConfirm: { title: '排班确认' },
+  }),
+  ...screens(() => import('../../screens/planning/shifts/detail'), {
+    ComArrangeDetail: { title: '排班详情' },
+    EditShiftArrange: { title: '编辑排班' },
+    EditShiftOperator: { title: '编辑班组' },
+  }),
+  ...screens(() => import('../../screens/shipping/TransPlan'), { TransPlan: { title: '发货计划' } }),
+  ...screens(() => import('../../screens/shipping/freight'), {
+    Freight: { title: '货运信息' },
+    EditFreight: { title: '编辑货运信息' },
+  }),
+  ...screens(() => import('../../screens/planning/board/PrdPlan'), { PrdPlan: { title: '生产计划' } }),
+  ...screens(() => import('../../screens/planning/board/stops'), {
+    NewIdlePlan: { title: '新建计划停机' },
+    IdleConfirm: { title: '确认计划停机' },
+  }),
+  ...screens(() => import('../../screens/planning/board/remedies'), {
+    NewReschedulePlan: { title: '新建补救计划' },
+    NewRescheduleConfirm: { title: '确认补救计划' },
+    RescheduleWay: { title: '补救方式' },
+  }),
   ...screens(() => import('../../screens/planning/customers'), {
     CustomerMgn: { title: '客户管理' },
     CustomerDetail: { title: '\u00a0信息详情' },

@@ -4,15 +4,17 @@ import { card, colors, pressed, sizes } from '../../../components/theme'
 import type { LineMatch } from '../schedule/parts'
 
 interface MatchCardProps {
-  line: LineMatch
+  line: Omit<LineMatch, 'volume'>
   /** What the line makes, where that is not the same on all cards. */
   title?: string | null
+  /** What the bar shows its times in. */
+  unit?: 'H' | 'M'
   chosen?: boolean
   onPress?: () => void
 }
 
 /** A line, and whether it has the time that is needed. */
-export const MatchCard = ({ line, title, chosen, onPress }: MatchCardProps) => {
+export const MatchCard = ({ line, title, unit, chosen, onPress }: MatchCardProps) => {
   const content = (
     <>
       <View style={styles.head}>
@@ -22,7 +24,7 @@ export const MatchCard = ({ line, title, chosen, onPress }: MatchCardProps) => {
       <Text style={styles.text}>
         {line.shifts ? `${line.shifts}班制 * ${line.shiftDurance}分钟` : '未设置班制'} 循环时间{line.ct}秒
       </Text>
-      <CapacityBar need={line.demandCapacity} free={line.restCapacity} fits={!line.notFeasible} />
+      <CapacityBar need={line.demandCapacity} free={line.restCapacity} fits={!line.notFeasible} unit={unit} />
     </>
   )
   if (!onPress) return <View style={[card, styles.card]}>{content}</View>

@@ -1,0 +1,223 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { figure, howMany, useBooking } from '../../../components/bookings'
+import { IconButton } from '../../../components/IconButton'
+import {
+  ActionButton,
+  Empty,
+  Failed,
+  InfoRow,
+  Page,
+  SaveButton,
+  SearchBar,
+  Section,
+  TextRow,
+  useFields,
+  useRows,
+  useSteps,
+  useSubmit,
+} from '../../../components/kit'
+import { RadioGroup } from '../../../components/RadioGroup'
+import { useReturn } from '../../../components/screenContext'
+import { TextButton } from '../../../components/TextButton'
+import { colors, sizes } from '../../../components/theme'
+import { labelOf } from '../../../records/fields'
+import type { EmployeeRecord } from '../../../records/people'
+import { shifts, type ShiftArrangement, type ShiftOperator } from '../../../records/planning'
+import { formatDate, formatDateTime, toDate } from '../../../services/dates'
+import { goBack, navigate, type ScreenProps } from '../../../services/navigation'
+import {
+  putShiftArrange,
+  putShiftOperator,
+  removeShiftArrange,
+  removeShiftOperator,
+} from '../../../services/operations/planning'
+import { showToast } from '../../../services/toast'
+import { shiftName } from './weeks'
+
+const failure = '操作失败，请重新尝试'
+
+/** One shift of a line and the places on it. */
+export function ComArrangeDetail({ params }: ScreenProps<'ComArrangeDetail'>) {
+  const { id } = params
+  const saved = useRows('shiftArrange', { ID$eq: id })
+  const places = useRows('shiftOperator', { SHIFT_ID$eq: id })
+  const load = () => Promise.all([saved.load(), places.load()])
+  useReturn(() => void load())
+  const shift: ShiftArrangement = { ...params, ...saved.rows.at(0), orgName: params.orgName }
+  const submit = useSubmit()
+  const inTurn = useSteps()
+  const removeShift = () =>
+    inTurn([
+      ['shift', () => removeShiftArrange({ ID$eq: id })],
+      ['places', () => removeShiftOperator({ SHIFT_ID$eq: id })],
+    ])
+  const removePlace = async (place: ShiftOperator) => {
+    if (await submit(() => removeShiftOperator({ ID$eq: place.id }), { failure })) await places.load()
+  }
+  return (
+    <Page
+      onRefresh={load}
+      buttons={<ActionButton title="删除排班" tone="danger" act={removeShift} failure={failure} leave={goBack} />}
+    >
+      <Head title="基本信息" action="编辑" onPress={() => navigate('EditShiftArrange', shift)} />
+      <InfoRow label="产线:">{shift.orgName}</InfoRow>
+      <InfoRow label="班组:">{shift.shiftTeam}组</InfoRow>
+      <InfoRow label="日期:">{formatDate(shift.scheduleDay)}</InfoRow>
+      <InfoRow label="班次:">{shiftName(shift)}</InfoRow>
+      <InfoRow label="起始:">{formatDateTime(shift.shiftStart)}</InfoRow>
+      <InfoRow label="结束:">{formatDateTime(shift.shiftEnd)}</InfoRow>
+      <Head title="班组信息" action="添加" onPress={() => navigate('EditShiftOperator', { shiftId: id })} />
+      <View style={[styles.row, styles.titles]}>
+        {['姓名', '岗位', '操作'].map((title, place) => (
+          <Text key={title} style={[styles.title, place < 2 ? styles.cell : styles.icons]}>
+            {title}
+          </Text>
+        ))}
+      </View>
+      {places.failed && <Failed onRetry={() => void places.load()} />}
+      {!places.failed && !places.busy && !places.rows.length && <Empty>暂无数据</Empty>}
+      {places.rows.map(place => (
+        <View key={place.id} style={styles.row}>
+          <Text style={[styles.text, styles.cell]}>{place.realName || '待定'}</Text>
+          <Text style={[styles.text, styles.cell]}>{place.workStation || '待定'}</Text>
+          <View style={[styles.row, styles.icons]}>
+            <IconButton icon="circle-with-minus" label="移除" color={colors.red} onPress={() => removePlace(place)} />
+            <IconButton icon="edit" label="修改" size={20} onPress={() => navigate('EditShiftOperator', place)} />
+          </View>
+        </View>
+      ))}
+    </Page>
+  )
+}
+
+const Head = ({ title, action, onPress }: { title: string; action: string; onPress: () => void }) => (
+  <View style={styles.head}>
+    <Text role="heading" style={styles.heading}>
+      {title}
+    </Text>
+    <TextButton title={action} onPress={onPress} />
+  </View>
+)
+
+/** The moment that was typed; nothing for a text that is none. */
+const momentOf = (text: string | null, pattern: RegExp) => {
+  const moment = toDate(text ?? '')
+  return text && pattern.test(text) && !Number.isNaN(moment.getTime()) ? moment : undefined
+}
+const aDay = /^\d{4}-\d\d?-\d\d?$/
+const aMinute = /^\d{4}-\d\d?-\d\d? \d\d?:\d\d(:\d\d)?$/
+const hint = '请录入日期 格式 2020-02-02'
+
+export function EditShiftArrange({ params: shift }: ScreenProps<'EditShiftArrange'>) {
+  const form = useFields({
+    day: formatDate(shift.scheduleDay) ?? null,
+    name: labelOf(shifts, shift.shiftNb, shifts[6]),
+    start: formatDateTime(shift.shiftStart) ?? null,
+    end: formatDateTime(shift.shiftEnd) ?? null,
+  })
+  const save = () => {
+    const { day, name, start, end } = form.values
+    const scheduleDay = momentOf(day, aDay)
+    const [shiftStart, shiftEnd] = [start, end].map(text => momentOf(text, aMinute))
+    const shiftNb = Object.keys(shifts)
+      .map(Number)
+      .find(code => shifts[code] === name.trim())
+    if (!scheduleDay) return '请录入正确的生产日期'
+    if (!shiftNb) return '请录入 早班, 中班, 晚班, 加班'
+    if (!shiftStart || !shiftEnd) return '请录入正确的起始和结束时间'
+    if (shiftEnd <= shiftStart) return '结束时间须晚于起始时间'
+    return putShiftArrange({
+      id: shift.id,
+      // as its midnight in UTC, which is the same day here
+      scheduleDay: `${formatDate(scheduleDay)}T00:00:00.000Z`,
+      shiftEnd: shiftEnd.toISOString(),
+      shiftStart: shiftStart.toISOString(),
+      shiftNb,
+    })
+  }
+  return (
+    <Page buttons={<ActionButton title="确定" act={save} success="操作成功" failure={failure} />}>
+      <InfoRow label="产线名称">{shift.orgName}</InfoRow>
+      <InfoRow label="生产班组">{shift.shiftTeam}</InfoRow>
+      <TextRow label="生产日期" placeholder={hint} {...form.text('day')} />
+      <TextRow label="生产班次" placeholder="请录入 早班, 中班, 晚班, 加班" {...form.text('name')} />
+      <TextRow label="起始时间" placeholder={hint} {...form.text('start')} />
+      <TextRow label="结束时间" placeholder={hint} {...form.text('end')} />
+    </Page>
+  )
+}
+
+/** Who works at which station. */
+export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOperator'>) {
+  const { id, shiftId } = place
+  const [workStation, setWorkStation] = useState(place.workStation ?? '')
+  const [person, setPerson] = useState<EmployeeRecord>()
+  const [typed, setTyped] = useState('')
+  const [name, setName] = useState<string | null>(null)
+  const found = useRows('employee', { REAL_NAME$like: name })
+  const book = useBooking()
+  const search = () => {
+    const text = typed.trim()
+    if (!text) showToast('请输入人员姓名！')
+    else if (text === name) void found.load()
+    else setName(text)
+  }
+  const save = () => {
+    const body = {
+      ...(person && { userId: person.userId, userName: person.userName }),
+      ...(workStation && { workStation }),
+      ...(id && { id }),
+      ...(shiftId && { shiftId }),
+    }
+    const send = () => putShiftOperator(body)
+    return id ? send() : book(body, { send, read: figure('shiftOperator', { SHIFT_ID$eq: shiftId }, howMany), by: 1 })
+  }
+  return (
+    <Page buttons={<SaveButton save={save} failure="发送失败，请重新尝试！" />}>
+      <TextRow label="岗位" placeholder="请录入" value={workStation} onChangeText={setWorkStation} />
+      <InfoRow label="姓名:">{person?.realName ?? place.realName}</InfoRow>
+      <SearchBar
+        placeholder="输入人员姓名"
+        maxLength={10}
+        action="搜索成员"
+        value={typed}
+        onChangeText={setTyped}
+        onSearch={search}
+      />
+      <Section title="检索结果">
+        {found.failed && <Failed onRetry={() => void found.load()} />}
+        <RadioGroup
+          choices={found.rows.map(hit => ({ label: `${hit.realName ?? ''} ${hit.mobile ?? ''}`, value: hit }))}
+          value={person}
+          onChange={setPerson}
+          empty={found.busy || found.failed ? undefined : '检索结果为空'}
+        />
+      </Section>
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingLeft: sizes.edge,
+    paddingRight: 8,
+    paddingTop: 8,
+  },
+  heading: { fontSize: sizes.text, fontWeight: '600', color: colors.text },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: sizes.touch,
+    paddingLeft: sizes.edge,
+    backgroundColor: colors.card,
+  },
+  titles: { minHeight: 32 },
+  title: { fontSize: sizes.small, color: colors.label },
+  text: { fontSize: sizes.text, lineHeight: 20, color: colors.text },
+  cell: { flex: 1, paddingRight: 8 },
+  icons: { width: 104, paddingLeft: 0, textAlign: 'center' },
+})

@@ -1,0 +1,194 @@
+import { View } from 'react-native'
+import { figure, howMany, useBooking } from '../../../components/bookings'
+import { Button } from '../../../components/Button'
+import {
+  Choices,
+  DateRow,
+  Failed,
+  InfoRow,
+  named,
+  Page,
+  RadioRow,
+  SaveButton,
+  Section,
+  useFields,
+  useItems,
+  useRows,
+  type Fields,
+  type Loading,
+} from '../../../components/kit'
+import { RadioGroup } from '../../../components/RadioGroup'
+import { Swiper } from '../../../components/Swiper'
+import { useNow } from '../../../components/useNow'
+import { choicesOf, type Id } from '../../../records/fields'
+import { shifts } from '../../../records/planning'
+import type { TeamMemberRow } from '../../../records/production'
+import { formatDate, timeFormat } from '../../../services/dates'
+import { navigate, type ScreenProps } from '../../../services/navigation'
+import { putWork, queryArrangeLength, queryDayMpsLength } from '../../../services/operations/planning'
+import { dayStamp } from '../schedule/days'
+
+export interface ArrangeConfirmParams {
+  /** The line. */
+  orgId: Id
+  /** As "2027-01-20". */
+  scheduleDay: string
+}
+
+/** A line and a day whose shifts are to be arranged. */
+export function NewWorkArrange() {
+  const { values, ...form } = useFields({ orgId: null as Id | null, scheduleDay: null as string | null })
+  const { orgId, scheduleDay } = values
+  const now = useNow()
+  const days = Array.from({ length: 30 }, (_, later) => formatDate(dayStamp(now, later)) ?? '')
+  return (
+    <Page
+      buttons={
+        <Button
+          title="确定"
+          disabled={orgId === null || scheduleDay === null}
+          onPress={() => navigate('ArrangeConfirm', { orgId: orgId!, scheduleDay: scheduleDay! })}
+        />
+      }
+    >
+      <Section title="排产产线：">
+        <Choices
+          of="arrangeOrg"
+          choices={rows =>
+            rows.filter(Boolean).map(({ orgId: id, orgName }) => ({ label: orgName ?? '', value: id ?? '' }))
+          }
+          {...form.choice('orgId')}
+          empty="暂无产线数据"
+        />
+      </Section>
+      <Section title="排产日期：">
+        <RadioGroup choices={days.map(day => ({ label: day, value: day }))} {...form.choice('scheduleDay')} />
+      </Section>
+    </Page>
+  )
+}
+
+const emptySlot = {
+  shiftNb: null as number | null,
+  shiftTeam: null as string | null,
+  shiftStart: null as string | null,
+  shiftEnd: null as string | null,
+}
+type Slot = typeof emptySlot
+
+const faultOf = ({ shiftNb, shiftTeam, shiftStart, shiftEnd }: Slot) =>
+  shiftNb === null
+    ? '请选择班次'
+    : !shiftTeam
+      ? '请选择排产班组'
+      : !shiftStart || !shiftEnd
+        ? '请选择起始和结束时间'
+        : shiftEnd <= shiftStart
+          ? '结束时间须晚于起始时间'
+          : undefined
+
+/** Up to four shifts of one line on one day, beside what the line has to do then. */
+export function ArrangeConfirm({ params }: ScreenProps<'ArrangeConfirm'>) {
+  const { orgId, scheduleDay } = params
+  const { items, fields } = useItems(Array.from({ length: 4 }, () => emptySlot))
+  const teams = useRows('arrangeTeam', { ORG_ID: orgId })
+  const book = useBooking()
+  const save = async () => {
+    const filled = items.flatMap((slot, place) => (Object.values(slot).some(value => value !== null) ? [place] : []))
+    if (!filled.length) return '请填写排班信息'
+    for (const place of filled) {
+      const fault = faultOf(items[place])
+      if (fault) return `排班${place + 1}：${fault}`
+    }
+    for (const place of filled) {
+      const shift = { orgId, scheduleDay, ...items[place] }
+      const answer = await book(shift, {
+        send: () => putWork(shift),
+        read: figure('shiftArrange', { ORG_ID$eq: orgId, SCHEDULE_DAY$eq: scheduleDay }, howMany),
+        by: 1,
+      })
+      if (typeof answer === 'string' || answer?.code !== 200) return answer
+      // another press sends only the rest
+      fields(place).set(emptySlot)
+    }
+    return { code: 200 }
+  }
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          save={save}
+          success="操作成功"
+          failure="操作失败，请重新尝试"
+          leave={() => navigate('WorkArrange')}
+        />
+      }
+    >
+      <Figures {...params} />
+      <Swiper title="左右滑动, 选择排班">
+        {items.map((_, place) => (
+          <SlotRows key={place} number={place + 1} slot={fields(place)} teams={teams} scheduleDay={scheduleDay} />
+        ))}
+      </Swiper>
+    </Page>
+  )
+}
+
+const Figures = ({ orgId, scheduleDay }: ArrangeConfirmParams) => {
+  const planned = useRows(queryDayMpsLength, { lineIds: orgId, start: scheduleDay, end: scheduleDay })
+  const settings = useRows('wrt', { LINE_ID$eq: orgId })
+  const arranged = useRows(queryArrangeLength, { ORG_ID: orgId, START: scheduleDay, END: scheduleDay })
+  const line = settings.rows.at(0)
+  const { prdLength, bfSdLenght, afSdLenght } = planned.rows.at(0) ?? {}
+  const minutes = (seconds: number | null | undefined) => Number(seconds ?? 0) / 60
+  const all = [planned, settings, arranged]
+  return (
+    <>
+      {all.some(({ failed }) => failed) && <Failed onRetry={() => void Promise.all(all.map(({ load }) => load()))} />}
+      <InfoRow label="生产班制">{line?.shifts} 班</InfoRow>
+      <InfoRow label="单班时间">{line && Number(line.shiftDurance) - Number(line.breakTimeLength)} 分钟</InfoRow>
+      <InfoRow label="排产时长">
+        {`生产 ${minutes(prdLength)} 分钟  前计划停机 ${minutes(bfSdLenght)} 分钟   后计划停机 ${minutes(afSdLenght)} 分钟`}
+      </InfoRow>
+      <InfoRow label="已经排班">{minutes(arranged.rows.at(0)?.arrangeLength)} 分钟</InfoRow>
+    </>
+  )
+}
+
+interface SlotRowsProps {
+  number: number
+  slot: Fields<Slot>
+  teams: Loading & { rows: TeamMemberRow[] }
+  scheduleDay: string
+}
+
+const SlotRows = ({ number, slot, teams, scheduleDay }: SlotRowsProps) => {
+  // a night shift ends on the day after
+  const [earliest, latest] = [new Date(dayStamp(scheduleDay)), new Date(dayStamp(scheduleDay, 2) - 60_000)]
+  const { shiftStart, shiftEnd } = slot.values
+  const time = { mode: 'datetime', earliest, latest } as const
+  return (
+    <View>
+      <RadioRow label={`选择排班${number}`} choices={choicesOf(shifts)} {...slot.choice('shiftNb')} />
+      <RadioRow
+        label={`排产班组${number}`}
+        from={teams}
+        choices={named('teamName')(teams.rows)}
+        {...slot.choice('shiftTeam')}
+        empty="暂无数据"
+      />
+      <DateRow
+        label={`起始时间${number}`}
+        value={shiftStart}
+        onPick={moment => slot.set({ shiftStart: timeFormat(moment) })}
+        {...time}
+      />
+      <DateRow
+        label={`结束时间${number}`}
+        value={shiftEnd}
+        onPick={moment => slot.set({ shiftEnd: timeFormat(moment) })}
+        {...time}
+      />
+    </View>
+  )
+}

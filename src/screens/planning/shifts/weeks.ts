@@ -1,0 +1,40 @@
+import type { LimitBarData } from '../../../components/charts/barCharts'
+import { labelOf, numberOf } from '../../../records/fields'
+import { shiftsShort, type ShiftArrangement, type ShiftHours } from '../../../records/planning'
+
+/** The number of the week that a day belongs to: the first one of a year has its first Thursday. */
+export const weekOf = (date: Date) => {
+  const thursday = new Date(date.getFullYear(), date.getMonth(), date.getDate() + 3 - ((date.getDay() + 6) % 7))
+  const dayOfYear = Math.round((thursday.getTime() - new Date(thursday.getFullYear(), 0, 1).getTime()) / 864e5)
+  return Math.floor(dayOfYear / 7) + 1
+}
+
+/** The weeks are a ring from 0 to 52. */
+export const stepWeek = (week: number, by: -1 | 1) => {
+  const next = week + by
+  return next < 0 ? 52 : next > 52 ? 0 : next
+}
+
+export const shiftName = ({ shiftNb }: ShiftArrangement) => `${labelOf(shiftsShort, shiftNb, '加')}班`
+
+export const hoursOf = (row: ShiftHours) => ({
+  month: row.month ?? '',
+  regular: (numberOf(row.monthWorktime) ?? 0) / 60,
+  overtime: (numberOf(row.monthOvertime) ?? 0) / 60,
+})
+
+export const chartOf = (rows: readonly ShiftHours[]): LimitBarData & { title: string } => {
+  const months = rows.map(hoursOf)
+  return {
+    title: '月度排班统计(小时)',
+    xValue: months.map(({ month }) => month),
+    yValue: months.map(({ regular, overtime }) => ({
+      y: [regular, overtime],
+      marker: [`常规${regular}`, `加班${overtime}`],
+    })),
+    limit1: 0,
+    label1: '',
+    limit2: 0,
+    label2: '',
+  }
+}
