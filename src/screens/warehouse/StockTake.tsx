@@ -11,13 +11,19 @@ import { putInvDev } from '../../services/operations/warehouse'
 import { figure, howMany, useBooking } from '../../components/bookings'
 import { countStatus } from './rules'
 
-interface Props {
+/** What is said after a count. */
+export interface Messages {
+  success?: string
+  failure?: string
+  /** When the count was as the books say. */
+  failureAsBooked?: string
+}
+
+interface Props extends Messages {
   /** The place, what should lie there and how much of it. */
   count: Pick<StockDeviation, 'locationNb' | 'materialName' | 'materialNb' | 'systemAmount'>
   /** The place is a stop of the tugger train. */
   site?: boolean
-  success?: string
-  failure?: string
   disabled?: boolean
   onCounted?: () => void
 }
@@ -25,20 +31,21 @@ interface Props {
 /** Compares what lies at a place with the books. The stock itself stays as it is until the deviation is cleared up. */
 export function StockTake(props: Props) {
   const { count, site, success = '操作成功！', failure = '操作失败，请重新尝试', disabled, onCounted } = props
+  const { failureAsBooked = failure } = props
   const { locationNb, materialName, materialNb, systemAmount } = count
   const [open, setOpen] = useState(false)
   const [counted, setCounted] = useState('')
   const submit = useSubmit()
   const book = useBooking()
 
-  const send = async (checkedAmount: string | number | null | undefined, status: number) => {
+  const send = async (checkedAmount: string | number | null | undefined, status: number, text = failure) => {
     const record = { locationNb, materialName, materialNb, systemAmount, checkedAmount, status }
     const read = figure('invDev', { LOCATION_NB$eq: locationNb, MATERIAL_NB$eq: materialNb }, howMany)
     if (
       !(await submit(() => book(record, { send: () => putInvDev(record), read, by: 1 }), {
         refreshes: 'refreshInvDev',
         success,
-        failure,
+        failure: text,
       }))
     )
       return
@@ -47,7 +54,7 @@ export function StockTake(props: Props) {
   }
   const start = async () => {
     const question = { title: '盘点报告', message: '盘点数量与系统显示数量是否一致？', buttons: ['不一致', '一致'] }
-    if ((await ask(question)) === 1) await send(systemAmount, 0)
+    if ((await ask(question)) === 1) await send(systemAmount, 0, failureAsBooked)
     else setOpen(true)
   }
   return (

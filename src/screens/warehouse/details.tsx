@@ -4,7 +4,7 @@ import { InfoRow, Page } from '../../components/kit'
 import { labelOf } from '../../records/fields'
 import { replenishStrategies, type StockLocation } from '../../records/warehouse'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { StockTake } from './StockTake'
+import { StockTake, type Messages } from './StockTake'
 
 const consumablesStrategies = ['按计划', '按库存'] as const
 
@@ -34,15 +34,15 @@ const Stock = ({
   </>
 )
 
-const Detail = ({ place, success, children }: { place: StockLocation; success?: string; children: ReactNode }) => (
-  <Page buttons={<StockTake count={{ ...place, systemAmount: place.currentInventory }} success={success} />}>
+const Detail = ({ place, children, ...messages }: Messages & { place: StockLocation; children: ReactNode }) => (
+  <Page buttons={<StockTake count={{ ...place, systemAmount: place.currentInventory }} {...messages} />}>
     <InfoRow label="库位编号：">{place.locationNb}</InfoRow>
     {children}
   </Page>
 )
 
-const Made = ({ place, success }: { place: StockLocation; success?: string }) => (
-  <Detail place={place} success={success}>
+const Made = ({ place, ...messages }: Messages & { place: StockLocation }) => (
+  <Detail place={place} {...messages}>
     <InfoRow label="产线名称：">{place.lineName}</InfoRow>
     <Material place={place} />
     <Limit label="最大库存：">{place.maxInventory}</Limit>
@@ -51,11 +51,12 @@ const Made = ({ place, success }: { place: StockLocation; success?: string }) =>
   </Detail>
 )
 
-export const FPDetail = ({ params }: ScreenProps<'FPDetail'>) => <Made place={params} />
+const tryAgain = '操作失败，请重新尝试！'
+export const FPDetail = ({ params }: ScreenProps<'FPDetail'>) => <Made place={params} failureAsBooked={tryAgain} />
 export const SPDetail = ({ params }: ScreenProps<'SPDetail'>) => <Made place={params} success="发送成功！" />
 
 export const RBDetail = ({ params }: ScreenProps<'RBDetail'>) => (
-  <Detail place={params}>
+  <Detail place={params} failureAsBooked={tryAgain}>
     <Material place={params} />
     <Limit label="最大库存：">{params.maxInventory}</Limit>
     <Stock place={params} />
@@ -65,7 +66,7 @@ export const RBDetail = ({ params }: ScreenProps<'RBDetail'>) => (
 export function CSDetail({ params }: ScreenProps<'CSDetail'>) {
   useHeader({ right: <HeaderButton label="申领" onPress={() => navigate('CSApply', params)} /> })
   return (
-    <Detail place={params} success="发送成功！">
+    <Detail place={params} success="发送成功！" failure="操作失败，请重新发送" failureAsBooked="操作失败，请重新尝试">
       <Material place={params} />
       <Limit label="安全库存：">{params.safeInventory}</Limit>
       <Limit label="最大库存：">{params.maxInventory}</Limit>
