@@ -9,11 +9,26 @@ const kaizenTarget = 3
 export const kaizen: Effects = {
   'GET /kaizen/kaizen': ({ list }) => list('/kaizen/kaizen', { newestFirst: true }),
 
-  /** A project made from a finding gets the record of its stages at once; no screen creates one. */
-  'POST /kaizen/kaizen': ({ db, body, next }) => {
+  /**
+   * A project made from a finding gets the record of its stages at once, and whoever adopted that belongs to its team;
+   * no screen creates either.
+   */
+  'POST /kaizen/kaizen': ({ db, user, body, next }) => {
     const answer = next()
-    if (Number(body.isRegularMeeting) !== 1)
-      db.table('/kaizen/kaizenDetail').insert({ kaizenId: answer.savedId, sponsor: String(body.sponserName ?? '') })
+    if (Number(body.isRegularMeeting) === 1) return answer
+    const kaizenId = answer.savedId
+    db.table('/kaizen/kaizenDetail').insert({ kaizenId, sponsor: String(body.sponserName ?? '') })
+    const sponsor = db.table('/hr/employee').find({ userId: user.id })
+    db.table('/kaizen/kaizenTeam').insert({
+      kaizenId,
+      kaizenTitle: String(body.title ?? ''),
+      memberId: user.id,
+      memberName: sponsor?.realName,
+      memberDepartment: sponsor?.departmentName,
+      positionTitle: sponsor?.positionTitle,
+      teamRole: '项目发起者',
+      isAccept: 1,
+    })
     return answer
   },
 

@@ -11,6 +11,8 @@ import { readMe } from './parts'
 
 const units = (rows: OrgUnit[]) => rows.map(unit => ({ label: unit.orgName ?? '', value: unit }))
 
+const leaderRole = '项目组长'
+
 /** Makes the user the leader of a project that nobody has claimed yet. */
 export function TakeKaizen({ params: { id, title } }: ScreenProps<'TakeKaizen'>) {
   const [startDate] = useState(() => Date.now())
@@ -43,7 +45,8 @@ export function TakeKaizen({ params: { id, title } }: ScreenProps<'TakeKaizen'>)
     return sameId(project?.pmId, me.userId) ? { code: 200 } : answer
   }
   const enterTeam = async (me: EmployeeRecord) => {
-    const entered = await readRows('team', { KAIZEN_ID$eq: id, MEMBER_ID$eq: me.userId })
+    // whoever adopted the finding may stand in the team already, but not as its leader
+    const entered = await readRows('team', { KAIZEN_ID$eq: id, MEMBER_ID$eq: me.userId, TEAM_ROLE$eq: leaderRole })
     if (!entered) return undefined
     if (entered.length) return { code: 200 }
     return putTeam({
@@ -51,7 +54,7 @@ export function TakeKaizen({ params: { id, title } }: ScreenProps<'TakeKaizen'>)
       kaizenTitle: title,
       memberName: me.realName,
       memberId: me.userId,
-      teamRole: '项目组长',
+      teamRole: leaderRole,
       memberDepartment: me.departmentName,
       positionTitle: me.positionTitle,
       isAccept: 1,
