@@ -43,3 +43,20 @@ journey('a save that answers late leaves the next form alone', async plant => {
   await sleep(700)
   await phone.holds('工位名称', '还没写完')
 })
+
+journey('a double tap does not answer the next card as well', async plant => {
+  const phone = await plant.phone('operator')
+  await phone.tap('工作')
+  await phone.tap('我的会议')
+  await phone.tap('待参会')
+  const refused = new Set<unknown>()
+  phone.page.on('request', request => request.method() === 'PUT' && refused.add(request.postDataJSON().id))
+  await phone.see('拒绝')
+  await sleep(400)
+  const { x, y } = (await phone.page.getByText('拒绝', { exact: true }).first().boundingBox())!
+  await phone.page.touchscreen.tap(x + 9, y + 9)
+  await sleep(200)
+  await phone.page.touchscreen.tap(x + 9, y + 9)
+  await sleep(700)
+  if (refused.size !== 1) throw new Error(`It refused ${refused.size} meetings`)
+})

@@ -1,8 +1,8 @@
-import { createElement, memo, type ReactNode } from 'react'
+import { createElement, memo, useReducer, type ReactNode } from 'react'
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
 import { useInsets } from '../components/insets'
 import { useLayers } from '../components/overlays'
-import { ScreenIsShown, ScreenKey } from '../components/screenContext'
+import { RowsMoved, ScreenIsShown, ScreenKey } from '../components/screenContext'
 import { colors } from '../components/theme'
 import { Shield } from '../platform/Shield'
 import { Catch } from './Catch'
@@ -28,15 +28,18 @@ interface ScreenProps {
 export function Screen({ id, row, params, isShown, onBack }: ScreenProps) {
   const { left, right } = useInsets()
   const isTop = useLayers().length === 0 && isShown
+  const [moves, onMove] = useReducer((count: number) => count + 1, 0)
   return (
     <ScreenKey value={id}>
       <ScreenIsShown value={isShown}>
         <KeyboardAvoidingView behavior="padding" style={styles.screen}>
-          <Shield isTop={isTop} style={styles.fill}>
+          <Shield isTop={isTop} moves={moves} style={styles.fill}>
             <HeaderBar id={id} row={row} params={params} onBack={onBack} />
             <View style={[styles.fill, { paddingLeft: left, paddingRight: right }]}>
               <Catch onBack={onBack}>
-                {row.screen ? <Loaded load={row.screen} params={params} /> : <ToCome onBack={onBack} />}
+                <RowsMoved value={onMove}>
+                  {row.screen ? <Loaded load={row.screen} params={params} /> : <ToCome onBack={onBack} />}
+                </RowsMoved>
               </Catch>
             </View>
           </Shield>

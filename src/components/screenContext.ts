@@ -6,6 +6,9 @@ export const ScreenKey = createContext('')
 
 export const ScreenIsShown = createContext(true)
 
+/** A list calls it when other rows have come to lie where the user may just be tapping. */
+export const RowsMoved = createContext(() => {})
+
 /** False while another screen lies above this one, opened by a push message for instance, or another tab is shown. */
 export const useIsShown = () => useContext(ScreenIsShown)
 

@@ -4,7 +4,7 @@ import { View, type HostInstance, type ViewProps } from 'react-native'
 const firstMoments = 300
 
 /** As on phones, with a pane of glass in front: who waits until a button can be pressed sees that it can't yet. */
-export function Shield({ isTop, ...view }: ViewProps & { isTop: boolean }) {
+export function Shield({ isTop, moves, ...view }: ViewProps & { isTop: boolean; moves?: number }) {
   const ref = useRef<HostInstance>(null)
   useEffect(() => {
     const place = ref.current as unknown as HTMLElement | null
@@ -17,6 +17,6 @@ export function Shield({ isTop, ...view }: ViewProps & { isTop: boolean }) {
       clearTimeout(timer)
       glass.remove()
     }
-  }, [isTop])
+  }, [isTop, moves])
   return <View ref={ref} {...view} />
 }

@@ -1,7 +1,8 @@
-import { memo, useRef, type ComponentProps, type ReactElement, type Ref } from 'react'
+import { memo, useContext, useLayoutEffect, useRef, type ComponentProps, type ReactElement, type Ref } from 'react'
 import { FlatList, Platform, Pressable, StyleSheet, Text, View } from 'react-native'
 import type { Id } from '../../records/fields'
 import { useInsets } from '../insets'
+import { RowsMoved } from '../screenContext'
 import { colors, column, pressed, sizes } from '../theme'
 import { usePull } from './usePull'
 
@@ -22,6 +23,12 @@ interface Props<R> extends Pick<ComponentProps<typeof FlatList>, 'initialNumToRe
   /** Tells below it what can be done about that. */
   hint?: string
   children: (row: R) => ReactElement
+}
+
+/** An invitation with its meeting goes by the id of the invitation. */
+const keyOf = (row: object, index: number) => {
+  const { id, recordId } = row as { id?: Id; recordId?: Id }
+  return String(id ?? recordId ?? index)
 }
 
 /** Cards one below the other, wherever their records come from. */
@@ -46,6 +53,13 @@ export function CardList<R extends object>(props: Props<R>) {
     const { offset, visible, content } = Object.assign(place.current, change)
     if (visible > 0 && content > 0 && offset + 1.3 * visible >= content) onEndReached?.()
   }
+  const before = useRef(rows)
+  const onMove = useContext(RowsMoved)
+  useLayoutEffect(() => {
+    const isStill = (row: R, index: number) => index < rows.length && keyOf(row, index) === keyOf(rows[index], index)
+    if (rows.length > 0 && !before.current.every(isStill)) onMove()
+    before.current = rows
+  }, [rows, onMove])
   const failure = <Failed onRetry={() => void onRetry?.()} />
   return (
     <>
@@ -53,7 +67,7 @@ export function CardList<R extends object>(props: Props<R>) {
       <FlatList
         data={rows}
         renderItem={({ item }) => <Row row={item} render={children} />}
-        keyExtractor={(row, index) => String((row as { id?: Id }).id ?? index)}
+        keyExtractor={keyOf}
         windowSize={7}
         style={steady}
         onLayout={({ nativeEvent }) => move({ visible: nativeEvent.layout.height })}
