@@ -115,6 +115,10 @@ interface Begun<R> {
   record: R
   done: number
   memory: Memory
+  /** All figures as they were before the first booking. */
+  start?: (number | undefined)[]
+  /** Somebody else may have taken the record over while the first booking had no answer, and have booked the rest. */
+  isShared?: boolean
 }
 type Work = Begun<{ id?: Id | null }>
 
@@ -140,10 +144,16 @@ export const bookInTurn = <R extends { id?: Id | null }>(queue: string, record: 
   const key = keyOf({ queue, record })
   return once(key, async () => {
     await reading
-    const work = begun.get(key) ?? { queue, record, done: 0, memory: {} }
+    const work: Work = begun.get(key) ?? { queue, record, done: 0, memory: {} }
+    if (!work.done && bookings[0]?.from !== undefined) {
+      if (work.memory.unanswered) work.isShared = true
+      else work.start = await Promise.all(bookings.map(({ read }) => read()))
+      if (work.start?.includes(undefined)) return undefined
+    }
     begun.set(key, work)
     let answer: Answer | undefined = booked
     while (succeeded(answer) && work.done < bookings.length) {
+      if (work.done && work.isShared) work.memory.unanswered ??= { before: work.start![work.done]! }
       answer = await book(bookings[work.done]!, work.memory, keep)
       if (succeeded(answer)) work.done++
     }

@@ -128,6 +128,24 @@ test('whoever has left a form without an answer and fills in the same again is a
   }
 })
 
+test('what a colleague has taken over from a phone without a network is not booked again', async () => {
+  const [flow, order, stock] = [shelf(), shelf(), shelf()]
+  const bookings = () => [{ ...flow.add(1), from: 50 }, order.add(5), stock.add(20)]
+  const press = () => bookInTurn('shelf', { id: 9 }, bookings())
+  flow.change('request lost')
+  expect(await press()).toBeUndefined()
+  flow.change('fine')
+  // he has come as far as the order
+  flow.stock++
+  order.stock += 5
+  stock.change('no network')
+  expect(await press()).toBeUndefined()
+  stock.change('fine')
+  stock.stock += 20
+  expect(await press()).toMatchObject({ code: 200 })
+  expect([flow.stock, order.stock, stock.stock]).toEqual([51, 55, 70])
+})
+
 test('what is pressed again while it is still on its way is booked once', async () => {
   const [form, again] = [(await renderHook(() => useBooking())).result, (await renderHook(() => useBooking())).result]
   const store = shelf()
