@@ -25,7 +25,7 @@ export const PartsRow = ({ label, units, values, onChange, placeholder = '输入
           selectTextOnFocus
           value={values[place]}
           onChangeText={text => onChange(values.map((value, at) => (at === place ? text : value)))}
-          style={[styles.input, unit === '年' && styles.year]}
+          style={[styles.input, { width: 15 * placeholder.length + 16 }]}
         />
         <Text style={styles.unit}>{unit}</Text>
       </View>
@@ -36,6 +36,5 @@ export const PartsRow = ({ label, units, values, onChange, placeholder = '输入
 const styles = StyleSheet.create({
   part: { flexDirection: 'row', alignItems: 'center' },
   unit: { fontSize: sizes.text, color: colors.label },
-  input: { width: 48, height: sizes.touch, textAlign: 'center' },
-  year: { width: 56 },
+  input: { height: sizes.touch, textAlign: 'center' },
 })

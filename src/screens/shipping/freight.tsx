@@ -189,7 +189,15 @@ export function EditFreight({ params }: ScreenProps<'EditFreight'>) {
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 52, paddingLeft: sizes.edge, paddingTop: 6 },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 52,
+    paddingLeft: sizes.edge,
+    paddingRight: 8,
+    paddingTop: 6,
+  },
   heading: { flex: 1, fontSize: sizes.text, fontWeight: '600', color: colors.text },
   row: {
     flexDirection: 'row',

@@ -2,20 +2,18 @@ import { useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { LimitBarCard } from '../../../components/charts/cards'
 import {
-  Choices,
   DataTable,
   Empty,
   Failed,
   Page,
   Panel,
+  RadioRow,
   RecordCard,
-  Section,
   useAddButton,
   useFields,
   useRows,
   WholeList,
 } from '../../../components/kit'
-import { RadioGroup } from '../../../components/RadioGroup'
 import { SegmentedControl } from '../../../components/SegmentedControl'
 import { Stepper } from '../../../components/Stepper'
 import { TabView } from '../../../components/TabView'
@@ -27,7 +25,7 @@ import type { Id } from '../../../records/fields'
 import type { ShiftArrangement } from '../../../records/planning'
 import { formatDateTime } from '../../../services/dates'
 import { navigate } from '../../../services/navigation'
-import { chartOf, hoursOf, shiftName, stepWeek, weekOf } from './weeks'
+import { chartOf, hoursOf, lineChoices, shiftName, stepWeek, weekOf } from './weeks'
 
 const pages = [
   { key: 'own', title: '我的', icon: 'user', render: () => <Own /> },
@@ -54,13 +52,14 @@ function Own() {
   )
 }
 
-const everyLine = '全公司'
 const ranges = ['所有', '常规', '加班'].map(range => ({ label: range, value: range }))
 
 function Company() {
   const [isOpen, setIsOpen] = useState(false)
-  const [asked, setAsked] = useState({ line: everyLine, ORG_ID: null as Id | null, RANGE: '所有' })
+  const [asked, setAsked] = useState({ ORG_ID: null as Id | null, RANGE: '所有' })
   const filter = useFields(asked)
+  const lines = useRows('arrangeOrg')
+  const choices = [{ label: '全公司', value: null as Id | null }, ...lineChoices(lines.rows)]
   const { ORG_ID, RANGE } = asked
   const query = { RANGE, ...(ORG_ID !== null && { ORG_ID }) }
   const open = () => {
@@ -77,7 +76,7 @@ function Company() {
         head={
           <View style={styles.filter}>
             <Text style={styles.text}>
-              {asked.line}
+              {choices.find(({ value }) => value === ORG_ID)?.label}
               {'  '}
               {RANGE}
             </Text>
@@ -92,20 +91,14 @@ function Company() {
         months={<Months of="comSts" query={query} />}
       />
       <Panel visible={isOpen} onClose={() => setIsOpen(false)} onConfirm={confirm}>
-        <Section title="排产产线：">
-          <Choices
-            of="arrangeOrg"
-            choices={rows => [
-              { label: everyLine, value: null as Id | null },
-              ...rows.filter(Boolean).map(({ orgId = null, orgName }) => ({ label: orgName ?? '', value: orgId })),
-            ]}
-            value={filter.values.ORG_ID}
-            onChange={orgId => filter.set({ ORG_ID: orgId })}
-          />
-        </Section>
-        <Section title="排产类别：">
-          <RadioGroup choices={ranges} {...filter.choice('RANGE')} />
-        </Section>
+        <RadioRow
+          label="排产产线："
+          from={lines}
+          choices={choices}
+          value={filter.values.ORG_ID}
+          onChange={orgId => filter.set({ ORG_ID: orgId })}
+        />
+        <RadioRow label="排产类别：" choices={ranges} {...filter.choice('RANGE')} />
       </Panel>
     </>
   )

@@ -27,6 +27,7 @@ import { formatDate, timeFormat } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
 import { putWork, queryArrangeLength, queryDayMpsLength } from '../../../services/operations/planning'
 import { dayStamp } from '../schedule/days'
+import { lineChoices } from './weeks'
 
 export interface ArrangeConfirmParams {
   /** The line. */
@@ -52,14 +53,7 @@ export function NewWorkArrange() {
       }
     >
       <Section title="排产产线：">
-        <Choices
-          of="arrangeOrg"
-          choices={rows =>
-            rows.filter(Boolean).map(({ orgId: id, orgName }) => ({ label: orgName ?? '', value: id ?? '' }))
-          }
-          {...form.choice('orgId')}
-          empty="暂无产线数据"
-        />
+        <Choices of="arrangeOrg" choices={lineChoices} {...form.choice('orgId')} empty="暂无产线数据" />
       </Section>
       <Section title="排产日期：">
         <RadioGroup choices={days.map(day => ({ label: day, value: day }))} {...form.choice('scheduleDay')} />
@@ -148,7 +142,7 @@ const Figures = ({ orgId, scheduleDay }: ArrangeConfirmParams) => {
       <InfoRow label="生产班制">{line?.shifts} 班</InfoRow>
       <InfoRow label="单班时间">{line && Number(line.shiftDurance) - Number(line.breakTimeLength)} 分钟</InfoRow>
       <InfoRow label="排产时长">
-        {`生产 ${minutes(prdLength)} 分钟  前计划停机 ${minutes(bfSdLenght)} 分钟   后计划停机 ${minutes(afSdLenght)} 分钟`}
+        {`生产 ${minutes(prdLength)} 分钟\n前计划停机 ${minutes(bfSdLenght)} 分钟\n后计划停机 ${minutes(afSdLenght)} 分钟`}
       </InfoRow>
       <InfoRow label="已经排班">{minutes(arranged.rows.at(0)?.arrangeLength)} 分钟</InfoRow>
     </>

@@ -1,6 +1,7 @@
 import type { LimitBarData } from '../../../components/charts/barCharts'
 import { labelOf, numberOf } from '../../../records/fields'
 import { shiftsShort, type ShiftArrangement, type ShiftHours } from '../../../records/planning'
+import type { TeamMemberRow } from '../../../records/production'
 
 /** The number of the week that a day belongs to: the first one of a year has its first Thursday. */
 export const weekOf = (date: Date) => {
@@ -16,6 +17,10 @@ export const stepWeek = (week: number, by: -1 | 1) => {
 }
 
 export const shiftName = ({ shiftNb }: ShiftArrangement) => `${labelOf(shiftsShort, shiftNb, '加')}班`
+
+/** Teams that belong to no line have no shifts. */
+export const lineChoices = (rows: readonly TeamMemberRow[]) =>
+  rows.flatMap(row => (row?.orgId == null ? [] : [{ label: row.orgName ?? '', value: row.orgId }]))
 
 export const hoursOf = (row: ShiftHours) => ({
   month: row.month ?? '',
