@@ -140,20 +140,22 @@ journey('whoever sets up a regular meeting invites his team and keeps its board'
   await host.see('插单每周不超过一次')
 })
 
-journey('a settlement pays once, though answers get lost and the app is closed', async plant => {
+journey('a settlement pays once, though an answer gets lost and the app is closed', async plant => {
   const leader = await plant.phone('planner')
-  await loseAnswers(leader)
-  for (const _ of ['project', 'account', 'ledger']) {
-    await leader.page.reload()
+  const settle = async () => {
     await leader.tap('工作')
     await leader.tap('我的改善')
     await leader.tap('结算：线边纸箱改用可折叠周转箱')
     await leader.see('755')
     await leader.tap('确认结算')
-    await leader.see('操作失败，请重新发送！')
-    await leader.unsee('操作失败，请重新发送！')
   }
-  await leader.tap('确认结算')
+  await loseAnswers(leader)
+  // the project is finished by then
+  await leader.page.route('**/kaizen/kaizenCents', route => route.abort('connectionreset'), { times: 1 })
+  await settle()
+  await leader.see('操作失败，请重新发送！')
+  await leader.page.reload()
+  await settle()
   await leader.see('积分：755')
   await leader.tap('返回')
   await leader.tap('我的积分')

@@ -1,6 +1,5 @@
 import { plainValues, protectedValues } from '../platform/keyValue'
 import type { Id } from '../records/fields'
-import type { CreditTries } from './points'
 
 export interface PanelSettings {
   orgId: Id
@@ -21,8 +20,6 @@ interface Stored {
   andonDrafts: Record<string, object>
   /** What has left its queue although its goods are not all booked yet. */
   begunBookings: object[]
-  /** Projects whose leader may still wait for his points, by their id. */
-  openSettlements: Record<string, CreditTries>
 }
 
 interface Entry<T> {
@@ -32,7 +29,7 @@ interface Entry<T> {
 
 const day = 24 * 60 * 60 * 1000
 
-const plain: readonly (keyof Stored)[] = ['dashboardSettings', 'andonDrafts', 'begunBookings', 'openSettlements']
+const plain: readonly (keyof Stored)[] = ['dashboardSettings', 'andonDrafts', 'begunBookings']
 const storeOf = (key: keyof Stored) => (plain.includes(key) ? plainValues : protectedValues)
 
 const load = async <K extends keyof Stored>(key: K): Promise<Entry<Stored[K]> | undefined> => {

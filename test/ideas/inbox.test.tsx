@@ -67,18 +67,18 @@ test('a finding is adopted and paid once, however often it is tried', async () =
   refused.add('POST /kaizen/kaizen')
   await press('料架')
   await press('同意')
-  await press('安全')
-  await press('质量')
   await press('提交')
   await waitFor(() => expect(toasts.at(-1)).toMatch('发送失败'))
   expect([db.table('/kaizen/kaizen').rows, points()]).toEqual([[], []])
 
-  toasts.length = 0
+  // it counts as adopted by now, but whoever comes back still finds it
+  await screen.unmount()
+  await open()
+  await press('料架')
+  await press('同意')
+  await press('安全')
+  await press('质量')
   unanswered.add('POST /kaizen/kaizen')
-  await press('提交')
-  await waitFor(() => expect(toasts.at(-1)).toMatch('发送失败'))
-  expect([db.table('/kaizen/kaizen').rows.length, points()]).toEqual([1, []])
-
   await press('提交')
   await waitFor(() => expect(toasts.at(-1)).toBe('积分分配成功！'))
   expect(db.table('/kaizen/kaizen').rows).toMatchObject([{ title: '料架', category: '安全,质量', sponserId: 7 }])

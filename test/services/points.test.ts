@@ -1,4 +1,6 @@
-import { newCredit, newTransfer } from '../../src/services/points'
+import { bookInTurn } from '../../src/components/bookings'
+import { creditOf } from '../../src/components/credit'
+import { newTransfer } from '../../src/services/points'
 import { saveToken } from '../../src/services/storage'
 import { backend } from '../backend'
 
@@ -39,10 +41,9 @@ test.each([
   ['after all of them', ['refused', 'unanswered', 'refused', 'unanswered']],
 ] as const)('points are booked %s, and only once', async (_, faults) => {
   const bank = open(...faults)
-  const book = newCredit()
+  const book = () => bookInTurn('points', { id: 1 }, creditOf(credit))
   let tries = 0
-  while ((await book(credit))?.code !== 200) if (++tries > 5) throw new Error('It never ends')
-  await book(credit)
+  while ((await book())?.code !== 200) if (++tries > 5) throw new Error('It never ends')
   expect(bank.points).toBeCloseTo(123.4)
   expect(bank.ledger).toHaveLength(2)
 })

@@ -1,16 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native'
+import { bookInTurn, figure, useUnfinished } from '../../components/bookings'
 import { Button } from '../../components/Button'
-import { ActionButton, Empty, InfoRow, Page, Section, useRows, useSteps } from '../../components/kit'
+import { creditOf } from '../../components/credit'
+import { ActionButton, Empty, InfoRow, Page, Section, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import { readRows } from '../../models'
-import type { JudgeScore } from '../../records/kaizen'
-import { succeeded } from '../../services/api'
+import { sameId } from '../../records/fields'
+import type { JudgeScore, KaizenProject } from '../../records/kaizen'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKaizen } from '../../services/operations/kaizen'
-import { newCredit } from '../../services/points'
-import { keepSettlement, openSettlement } from './openSettlements'
 import { Missing } from './parts'
 import { settle } from './settlement'
+
+type Settlement = KaizenProject & { cents: number }
 
 /** Ends a project that has been judged, and rewards its leader. */
 export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
@@ -22,47 +23,29 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
   const { overall, reward, missing, ...figures } = settle(scores.rows, rules.rows[0], chiefJudges.rows.length)
   const { judgeScore, publicScore } = figures
   const isReady = lists.every(({ busy, failed }) => !busy && !failed)
-  // its points alone are missing, whoever may judge by now
-  const isFinished = Number(params.status) === 3
-  const inTurn = useSteps()
+  // once it is begun, a settlement stays what it was, whoever judges meanwhile
+  const begun = useUnfinished<Settlement>('settlement').find(project => sameId(project.id, id))
 
-  const record = `完成：${title}`
-  const read = async () => (await readRows('oneKaizen', { ID$eq: id }))?.[0]
-  const finish = async () => {
-    const project = await read()
-    if (!project) return undefined
-    if (Number(project.status) !== 3) {
-      await keepSettlement(id, { add: {}, write: {} })
-      return putKaizen({ id, cents: reward, judgeScore, publicScore, status: 3 })
-    }
-    // our own request may have arrived without an answer; the ledger is written last
-    const entries = await readRows('centsFlow', { USER_ID$eq: pmId, RECORD$eq: record })
-    if (!entries) return undefined
-    if (!entries.length && (await openSettlement(id))) return { code: 200 }
-    await keepSettlement(id)
-    return { code: 409, msg: '该项目已结算' }
-  }
-  const pay = async () => {
-    // as it was stored: another score may have come between two tries
-    const cents = (await read())?.cents
-    if (cents == null) return undefined
-    const tries = (await openSettlement(id)) ?? { add: {}, write: {} }
-    const credit = newCredit(tries, () => keepSettlement(id, tries))
-    const answer = await credit({ userId: pmId, employeeName: pmName, department, cents, type: 1, record })
-    if (succeeded(answer)) await keepSettlement(id)
-    return answer
-  }
-  const collect = () =>
-    inTurn([
-      ['project', finish],
-      ['points', pay],
+  const collect = () => {
+    const settlement = begun ?? { ...params, cents: reward, judgeScore, publicScore }
+    const { cents } = settlement
+    return bookInTurn('settlement', settlement, [
+      {
+        send: () =>
+          putKaizen({ id, cents, judgeScore: settlement.judgeScore, publicScore: settlement.publicScore, status: 3 }),
+        read: figure('oneKaizen', { ID$eq: id }, ([project]) => Number(project?.status)),
+        from: 2,
+        by: 1,
+      },
+      ...creditOf({ userId: pmId, employeeName: pmName, department, cents, type: 1, record: `完成：${title}` }),
     ])
+  }
 
   return (
     <Page
       onRefresh={scores.load}
       buttons={
-        isReady && missing && !isFinished ? (
+        isReady && missing && !begun ? (
           <Button title={missing} color={colors.orange} disabled onPress={collect} />
         ) : (
           <ActionButton

@@ -1,15 +1,16 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { useUnfinished } from '../../components/bookings'
 import { ListHead } from '../../components/cards/ListHead'
 import { Progress } from '../../components/cards/Progress'
 import { Glyph } from '../../components/Glyph'
 import { PagedList, useAddButton, useRows } from '../../components/kit'
 import { card, colors, pressed, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
+import { sameId } from '../../records/fields'
 import type { KaizenProject } from '../../records/kaizen'
 import { formatDateTime } from '../../services/dates'
 import { navigate } from '../../services/navigation'
-import { useOpenSettlements } from './openSettlements'
 import { brief } from './parts'
 import { allSaved } from './stages'
 
@@ -25,7 +26,7 @@ export function MyKaizen() {
   const [range, setRange] = useState<object>(segments[0].value)
   const kpi = useRows('myKaizenKpi', undefined, 'refreshMyKaizen')
   const figures = kpi.rows.at(0)
-  const isUnpaid = useOpenSettlements()
+  const unpaid = useUnfinished<KaizenProject>('settlement')
   useAddButton(() => navigate('NewCI'))
   return (
     <View style={styles.page}>
@@ -49,7 +50,7 @@ export function MyKaizen() {
         reloadOn="refreshMyKaizen"
         empty="暂无改善"
       >
-        {project => <MyKaizenCard project={project} isUnpaid={isUnpaid(project.id)} />}
+        {project => <MyKaizenCard project={project} isUnpaid={unpaid.some(({ id }) => sameId(id, project.id))} />}
       </PagedList>
     </View>
   )

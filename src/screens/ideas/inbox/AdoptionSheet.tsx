@@ -10,7 +10,7 @@ import { readRows } from '../../../models'
 import type { Finding } from '../../../records/kaizen'
 import type { EmployeeRecord } from '../../../records/people'
 import { showToast } from '../../../services/toast'
-import { newAdoptions, reward } from './adoption'
+import { adopt, reward } from './adoption'
 
 interface AdoptionSheetProps {
   /** The finding in hand; without one the sheet is closed. */
@@ -26,7 +26,6 @@ export function AdoptionSheet({ finding, adopter, onClose }: AdoptionSheetProps)
   const [typed, setTyped] = useState<{ of: Finding; title: string }>()
   const [ticked, setTicked] = useState<readonly string[]>([])
   const categories = useRows('kaizenCat', undefined, 'refreshCheck')
-  const [adopt] = useState(newAdoptions)
   const submit = useSubmit()
   const title = (typed && typed.of.id === finding?.id ? typed.title : finding?.title) ?? ''
 

@@ -1,6 +1,8 @@
 import { useState } from 'react'
+import { useUnfinished } from '../../../components/bookings'
 import { Empty, Failed, Page, useMe, useRows } from '../../../components/kit'
 import { useSlice } from '../../../models'
+import { sameId } from '../../../records/fields'
 import type { Finding } from '../../../records/kaizen'
 import { AdoptionSheet } from './AdoptionSheet'
 import { useAdvice } from './RequestCard'
@@ -17,6 +19,10 @@ export function Check() {
     'discovery',
     { AUDIT_DEPARTMENT_ID$eq: me?.departmentId ?? null, STATUS$eq: 0 },
     'refreshCheck',
+  )
+  // one that was adopted and has no project yet: whoever was interrupted finds it here
+  const halfAdopted = useUnfinished<Finding>('adoption').filter(
+    ({ id, approverId }) => sameId(approverId, userId) && !findings.rows.some(finding => sameId(finding.id, id)),
   )
   const tasks = useRows('task', { TASK_STATUS$in: [2, 4], PM_ID$eq: userId }, 'refreshCheck')
   const invitations = useRows('team', { MEMBER_ID$eq: userId, IS_ACCEPT$eq: 0 }, 'refreshCheck')
@@ -40,7 +46,7 @@ export function Check() {
       {tasks.rows.map(task => (
         <TaskRequest key={task.id} task={task} advice={rework} />
       ))}
-      {findings.rows.map(finding => (
+      {[...findings.rows, ...halfAdopted].map(finding => (
         <FindingRequest key={finding.id} finding={finding} advice={rejection} onAdopt={() => adopt(finding)} />
       ))}
       {leaves.rows.map(leave => (
@@ -50,7 +56,7 @@ export function Check() {
         <Invitation key={invitation.id} invitation={invitation} />
       ))}
       {isEmpty([invitations]) && <Empty>暂无邀请</Empty>}
-      {me && isEmpty(requests) && <Empty>暂无审批事项</Empty>}
+      {me && !halfAdopted.length && isEmpty(requests) && <Empty>暂无审批事项</Empty>}
       <AdoptionSheet finding={adopting} adopter={me} onClose={() => setAdopting(undefined)} />
     </Page>
   )
