@@ -112,6 +112,8 @@ function Returns({ store, rowHeight }: { store: Store; rowHeight: number }) {
     const bookings = [goOn(store, delivery), onOrder(delivery, 'return')]
     await submit(() => bookInTurn(`${store}4`, delivery, bookings), { failure: '操作失败，请重新尝试' })
     refresh('refreshReturn')
+    // the board shows the latest deliveries with their status
+    refresh('refreshDeposit')
   }
   return (
     <Queue store={store} status={4} action="退货" onAct={giveBack} reloadOn="refreshReturn" rowHeight={rowHeight} />
