@@ -20,7 +20,7 @@ declare module '../../services/navigation' {
     DefectStat: undefined
     TrainQRCode: undefined
     Pick: Code<'train'> | undefined
-    Feed: { feedData: FeedingTask[] }
+    Feed: { feedData: FeedingTask[] } | undefined
   }
 }
 

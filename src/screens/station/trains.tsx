@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { book, figure, inStock, type Booking, type Memory } from '../../components/bookings'
 import { BottomBar, Button } from '../../components/Button'
 import { CodeMaker } from '../../components/CodeMaker'
-import { Failed, Heading, TextRow, useRows, useSubmit } from '../../components/kit'
+import { Empty, Failed, Heading, TextRow, useRows, useSubmit } from '../../components/kit'
 import { shared } from '../../components/shared'
 import { TextButton } from '../../components/TextButton'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
@@ -56,7 +56,10 @@ export function Pick({ params }: ScreenProps<'Pick'>) {
 }
 
 function PickList({ trainNb }: { trainNb: string | null | undefined }) {
-  const { rows, busy, failed, load } = useRows(queryShiftFeedingPlan, { trainNb, scheduleDay: productionDay() })
+  const { rows, busy, failed, load } = useRows(queryShiftFeedingPlan, {
+    trainNb: trainNb ?? '',
+    scheduleDay: productionDay(),
+  })
   const all = marks.use()
   const isLoaded = (task: FeedingTask) => keyOf(task) in all
   return (
@@ -108,12 +111,12 @@ function PickList({ trainNb }: { trainNb: string | null | undefined }) {
 }
 
 /** Brings what was loaded to the sites along the lines, one after the other. */
-export function Feed({ params: { feedData } }: ScreenProps<'Feed'>) {
-  const [stops] = useState(() => stopsOf(feedData))
+export function Feed({ params }: ScreenProps<'Feed'>) {
+  const [stops] = useState(() => stopsOf(params?.feedData ?? []))
   const [at, setAt] = useState(0)
   const all = marks.use()
   const stop = stops.at(at)
-  if (!stop) return null
+  if (!stop) return <Empty>暂无配送需求</Empty>
   // what belongs neither to the feeding plan nor to line-side stock cannot be booked, and holds up nobody
   const isBrought = (task: FeedingTask) => all[keyOf(task)] === 'brought' || !supplyOf(task)
   const goOn = () => {
