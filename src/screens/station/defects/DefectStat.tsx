@@ -3,7 +3,6 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { ChartCard, NoData, Pending } from '../../../components/charts/ChartCard'
 import { PercentPieChart } from '../../../components/charts/PercentPieChart'
 import { TargetBarChart } from '../../../components/charts/targetCharts'
-import { IconButton } from '../../../components/IconButton'
 import { useInsets } from '../../../components/insets'
 import {
   Cell,
@@ -18,6 +17,7 @@ import {
   type Loading,
 } from '../../../components/kit'
 import { SegmentedControl } from '../../../components/SegmentedControl'
+import { Stepper } from '../../../components/Stepper'
 import { TextButton } from '../../../components/TextButton'
 import { colors, column, sizes } from '../../../components/theme'
 import { labelOf, sameId, type Id } from '../../../records/fields'
@@ -93,11 +93,7 @@ function Months({ narrowed, onRefresh }: { narrowed: Narrowed; onRefresh: () => 
   const [month, setMonth] = useState(() => monthOf(new Date()))
   return (
     <>
-      <View style={styles.stepper}>
-        <IconButton icon="triangle-left" label="上个月" onPress={() => setMonth(monthOf(month, -1))} />
-        <Text style={styles.month}>{captionOf(month)}</Text>
-        <IconButton icon="triangle-right" label="下个月" onPress={() => setMonth(monthOf(month, 1))} />
-      </View>
+      <Stepper caption={captionOf(month)} labels={['上个月', '下个月']} onStep={by => setMonth(monthOf(month, by))} />
       <PagedList
         of="defect"
         rowHeight={280}
@@ -174,13 +170,5 @@ const styles = StyleSheet.create({
   caption: { flexDirection: 'row', alignItems: 'center', gap: sizes.gap, paddingVertical: 4 },
   text: { flex: 1, fontSize: sizes.text, color: colors.text },
   filter: { paddingHorizontal: 20, borderWidth: 1, borderRadius: 22, borderColor: colors.link },
-  stepper: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 20,
-    backgroundColor: colors.card,
-  },
-  month: { minWidth: 130, textAlign: 'center', fontSize: sizes.title, fontWeight: '600', color: colors.text },
   charts: { paddingTop: sizes.gap, gap: sizes.gap },
 })
