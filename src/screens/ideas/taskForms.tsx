@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { figure, howMany, useBooking } from '../../components/bookings'
 import { Glyph } from '../../components/Glyph'
 import {
   ActionButton,
@@ -56,21 +57,19 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
   const leave = useGoBack()
 
   const outcome = { refreshes: 'refreshTask', failure: '保存失败，请重新发送！', leave } as const
-  const create = ({ id, name }: Person) =>
-    id
-      ? putTask({
-          kaizenId,
-          pmId: userId,
-          issueDate: Date.now(),
-          deadline,
-          ...form.values,
-          owner: name,
-          ownerId: id,
-          taskStatus: 0,
-          taskProgress: 0,
-          isAccept: 0,
-        })
-      : outcome.failure
+  const book = useBooking()
+  const create = ({ id: ownerId, name: owner }: Person) => {
+    if (!ownerId) return outcome.failure
+    const task = { deadline, ...form.values, owner, ownerId, taskStatus: 0, taskProgress: 0, isAccept: 0 }
+    return book(
+      { kaizenId, ...task },
+      {
+        send: () => putTask({ kaizenId, pmId: userId, issueDate: Date.now(), ...task }),
+        read: figure('task', { PM_ID$eq: userId }, howMany),
+        by: 1,
+      },
+    )
+  }
   const delegate = async () => {
     const wrong = '扫描失败，请将手机对准二维码重新尝试'
     const person = await scanCode('person', { wrong, refuse: ({ id }) => (id ? undefined : wrong) })
