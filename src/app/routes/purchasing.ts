@@ -4,17 +4,17 @@ import { screens, type RouteTable } from './route'
 declare module '../../services/navigation' {
   interface Routes {
     PurMgn: undefined
-    PurOrderDetail: { info: PurchaseOrder }
+    PurOrderDetail: PurchaseOrder
     /** An order to change, or with what a new one begins. */
-    PutPurchaseOrder: { info: PurchaseOrder } | undefined
+    PutPurchaseOrder: PurchaseOrder | undefined
     PurDemand: undefined
     PutPurDemand: { arr: readonly PurchaseDemand[] }
     SupplierMgn: undefined
-    SupplierDetail: { info: SupplierRecord }
-    PutSupplier: { info: SupplierRecord } | undefined
+    SupplierDetail: SupplierRecord
+    PutSupplier: SupplierRecord | undefined
     Qcccd: undefined
     /** An offer to change, or the supplier of a new one. */
-    PutQcccd: { info: SupplyOffer }
+    PutQcccd: SupplyOffer
     RecPay: undefined
   }
 }

@@ -24,8 +24,7 @@ const blank = {
 const isGiven = (value: unknown) => value != null && value !== ''
 
 /** An order by hand, on the terms of an offer, or one that is changed: what it brings along stays as it is. */
-export function PutPurchaseOrder({ params }: ScreenProps<'PutPurchaseOrder'>) {
-  const info = params?.info
+export function PutPurchaseOrder({ params: info }: ScreenProps<'PutPurchaseOrder'>) {
   const opened = info && { ...info, insExempted: info.insExempted ?? 0, paymentStatus: info.paymentStatus ?? 0 }
   const form = useForm(putPurOrder, blank, opened)
   const { id, materialNb, unitPrice, arriveDate, purAmount } = form.values

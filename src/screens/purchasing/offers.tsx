@@ -70,12 +70,12 @@ function OfferCard({ offer }: { offer: SupplyOffer }) {
         </Text>
       </View>
       <View style={styles.actions}>
-        <IconButton icon="tools" label="编辑" onPress={() => navigate('PutQcccd', { info: offer })} />
+        <IconButton icon="tools" label="编辑" onPress={() => navigate('PutQcccd', offer)} />
         <IconButton
           icon="shopping-cart"
           label="采购"
           color={colors.link}
-          onPress={() => navigate('PutPurchaseOrder', { info: order })}
+          onPress={() => navigate('PutPurchaseOrder', order)}
         />
       </View>
     </View>
@@ -95,7 +95,7 @@ const blank = {
   imgUrl: null,
 }
 
-export function PutQcccd({ params: { info } }: ScreenProps<'PutQcccd'>) {
+export function PutQcccd({ params: info }: ScreenProps<'PutQcccd'>) {
   const form = useForm(putQcccd, blank, { ...info, insExempted: info.insExempted ?? 0 })
   const { materialNb, imgUrl } = form.values
   const { unit = '暂无数据', look, find } = useUnit(materialNb, info)
@@ -141,7 +141,6 @@ export function PutQcccd({ params: { info } }: ScreenProps<'PutQcccd'>) {
           onChange={([picture = null]) => form.set({ imgUrl: picture })}
           folder="Qcccd"
           max={1}
-          size={pictureSize}
         />
       </Row>
     </Page>

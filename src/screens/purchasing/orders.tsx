@@ -72,7 +72,7 @@ export function PurMgn() {
           order={order}
           volume={order.purAmount || ''}
           number={order.purOrderNb}
-          onPress={() => navigate('PurOrderDetail', { info: order })}
+          onPress={() => navigate('PurOrderDetail', order)}
         >
           <Cell label="到货日期">{formatDateMinute(order.arriveDate)}</Cell>
         </OrderCard>
@@ -82,10 +82,9 @@ export function PurMgn() {
 }
 
 /** The store scans the code when the goods come. */
-export function PurOrderDetail({ params }: ScreenProps<'PurOrderDetail'>) {
-  const { info: order } = params
+export function PurOrderDetail({ params: order }: ScreenProps<'PurOrderDetail'>) {
   const { purOrderNb, purAmount: deliveryAmount } = order
-  useEditButton(() => navigate('PutPurchaseOrder', params))
+  useEditButton(() => navigate('PutPurchaseOrder', order))
   return (
     <Page>
       <Row label="订单二维码： " stacked>

@@ -16,24 +16,20 @@ export function SupplierMgn() {
           mobile={supplier.saleMobile}
           email={supplier.saleEmail}
           address={supplier.supplierAddress}
-          onPress={() => navigate('SupplierDetail', { info: supplier })}
+          onPress={() => navigate('SupplierDetail', supplier)}
         />
       )}
     </PagedList>
   )
 }
 
-export function SupplierDetail({ params }: ScreenProps<'SupplierDetail'>) {
-  const { info: supplier } = params
+export function SupplierDetail({ params: supplier }: ScreenProps<'SupplierDetail'>) {
   const { id: supplierId, supplierName } = supplier
-  useEditButton(() => navigate('PutSupplier', params))
+  useEditButton(() => navigate('PutSupplier', supplier))
   return (
     <Page
       buttons={
-        <Button
-          title="添加原料供应（QCCCD）信息"
-          onPress={() => navigate('PutQcccd', { info: { supplierName, supplierId } })}
-        />
+        <Button title="添加原料供应（QCCCD）信息" onPress={() => navigate('PutQcccd', { supplierName, supplierId })} />
       }
     >
       <InfoRow label="供应商公司名称： ">{supplierName}</InfoRow>
@@ -67,7 +63,7 @@ const blank = {
 }
 
 export function PutSupplier({ params }: ScreenProps<'PutSupplier'>) {
-  const form = useForm(putSupplier, blank, params?.info)
+  const form = useForm(putSupplier, blank, params)
   return (
     <Page
       buttons={
