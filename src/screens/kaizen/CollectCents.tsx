@@ -50,7 +50,7 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
         ) : (
           <ActionButton
             title="确认结算"
-            disabled={!isReady}
+            disabled={!isReady && !begun}
             act={collect}
             failure="操作失败，请重新发送！"
             refreshes={['refreshMyKaizen', 'refreshKz', 'refreshMyCents']}
@@ -63,7 +63,7 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
         <Missing key={index} {...list} />
       ))}
       <InfoRow label="综合得分:">{overall}</InfoRow>
-      <InfoRow label="积分奖励:">{reward}</InfoRow>
+      <InfoRow label="积分奖励:">{begun?.cents ?? reward}</InfoRow>
       <Group
         title={`评委综合打分: ${judgeScore}`}
         people={`评委参与人数: ${figures.judges.length}/${figures.judgeQuorum}`}
