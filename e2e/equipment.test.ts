@@ -116,6 +116,10 @@ journey('a care plan comes up on its day, is signed in with its code, and report
   await repair.tap('扫码签到')
   await repair.see('扫描到错误的二维码，请核对后再试')
   plant.showToCamera(careCode)
+  await repair.setNetwork(false)
+  await repair.tap('确定')
+  await repair.see('签到发送失败！请重新扫码！')
+  await repair.setNetwork(true)
   await repair.tap('确定')
   await repair.see('签到发送成功！')
   // the work takes a while, and the phone is needed for something else
