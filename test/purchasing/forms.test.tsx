@@ -1,0 +1,57 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { PutQcccd } from '../../src/screens/purchasing/offers'
+import { PutPurchaseOrder } from '../../src/screens/purchasing/PutPurchaseOrder'
+import { saveToken } from '../../src/services/storage'
+import { backend, sent } from '../backend'
+
+beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+
+const units: Record<string, string> = { '30021': '千克', '30131': '个' }
+beforeEach(() =>
+  backend(({ method, url }) => {
+    const unit = units[/MATERIAL_NB\$eq=(\d+)/.exec(url)?.[1] ?? '']
+    return method === 'GET' ? { code: 200, dataSource: unit ? [{ id: 1, unit }] : [] } : { code: 200, savedId: 9 }
+  }),
+)
+const press = (text: string) => fireEvent.press(screen.getByText(text))
+const saved = () => sent.findLast(({ method }) => method !== 'GET')?.body as Record<string, unknown>
+
+test('a changed order keeps what the store and the payments tab have booked meanwhile', async () => {
+  const order = {
+    id: 5,
+    purOrderNb: 'CG-1',
+    materialNb: '30131',
+    unit: '箱',
+    unitPrice: 4,
+    purAmount: 9,
+    arriveDate: 1e12,
+  }
+  const view = await render(<PutPurchaseOrder params={{ ...order, status: 0, paymentStatus: 0, insExempted: 1 }} />)
+  await fireEvent.changeText(screen.getByLabelText('采购单价： '), '3.9')
+  await press('保存')
+  expect(saved()).toMatchObject({ id: 5, unitPrice: '3.9', unit: '箱', insExempted: 1 })
+  expect(Object.keys(saved())).not.toEqual(expect.arrayContaining(['status']))
+  expect(Object.keys(saved())).not.toEqual(expect.arrayContaining(['paymentStatus']))
+  await view.unmount()
+
+  // orders of former times lack what decides about their inspection and payment
+  await render(<PutPurchaseOrder params={{ ...order, paymentStatus: null }} />)
+  await press('保存')
+  expect(saved()).toMatchObject({ paymentStatus: 0, insExempted: 0 })
+})
+
+test('the unit is that of the material whose number stands in the form', async () => {
+  await render(<PutQcccd params={{ id: 3, materialNb: '30021', unit: '卷' }} />)
+  expect(screen.getByText('元/卷')).toBeOnTheScreen()
+  const number = screen.getByLabelText('物料编号: ')
+  await fireEvent.changeText(number, '30131')
+  expect(screen.getByText('元/暂无数据')).toBeOnTheScreen()
+  await fireEvent(number, 'blur')
+  await act(async () => {})
+  expect(await screen.findByText('元/个')).toBeOnTheScreen()
+  // saved before the store has been asked
+  await fireEvent.changeText(number, '30021x')
+  await fireEvent.changeText(number, '30131')
+  await press('保存')
+  expect(saved()).toMatchObject({ materialNb: '30131', unit: '个' })
+})
