@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { dispatch } from '../../src/models'
 import { PutInsType } from '../../src/screens/quality/categories'
-import { SurfaceFlaw } from '../../src/screens/quality/flaws'
+import { NewSurfaceFlaw, SurfaceFlaw } from '../../src/screens/quality/flaws'
 import { IISdetail } from '../../src/screens/quality/incoming'
 import { NewInsList } from '../../src/screens/quality/items'
 import { IISreport } from '../../src/screens/quality/reports'
@@ -129,4 +129,30 @@ test('a sample is signed with the name of who took it, and not sent without', as
       },
     ],
   ])
+})
+
+test.each([
+  { name: 'a type', form: () => <PutInsType params={undefined} />, field: '类别名称', button: '确定' },
+  { name: 'an item', form: () => <NewInsList />, field: '检验项目', button: '确定' },
+  { name: 'a flaw', form: () => <NewSurfaceFlaw />, field: '缺陷名称： ', button: '提交' },
+  { name: 'a sample', form: () => <NewRDC />, start: '确定', field: '缺陷描述： ', button: '提交' },
+])('$name is stored once when the answer gets lost', async ({ form, start, field, button }) => {
+  const stored: object[] = []
+  let isCut = false
+  backend(({ method, url }) => {
+    if (isCut) throw new TypeError('Network request failed')
+    if (url.includes('/hr/employee')) return { code: 200, dataSource: [{ realName: '郑洁' }] }
+    if (method === 'GET') return { code: 200, dataSource: stored }
+    stored.push({})
+    isCut = true
+    throw new TypeError('Network request failed')
+  })
+  await render(form())
+  if (start) await press(start)
+  await fireEvent.changeText(screen.getByLabelText(field), '划伤')
+  await press(button)
+  expect(toasts).toHaveLength(1)
+  isCut = false
+  await press(button)
+  expect([stored.length, toasts.length]).toEqual([1, 1])
 })

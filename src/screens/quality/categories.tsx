@@ -1,3 +1,4 @@
+import { figure, howMany, useBooking } from '../../components/bookings'
 import {
   Cell,
   DeleteButton,
@@ -29,6 +30,9 @@ export function InsType() {
 export function PutInsType({ params }: ScreenProps<'PutInsType'>) {
   const form = useForm(putInspectType, { id: null, insType: null }, params)
   const id = params?.id
+  const book = useBooking()
+  const save = () =>
+    id ? form.save() : book(form.values, { send: form.save, read: figure('inspectType', {}, howMany), by: 1 })
   return (
     <Page
       buttons={
@@ -39,7 +43,7 @@ export function PutInsType({ params }: ScreenProps<'PutInsType'>) {
             refreshes="refreshInsType"
             {...deletionInForm}
           />
-          <SaveButton save={form.save} refreshes="refreshInsType" />
+          <SaveButton save={save} refreshes="refreshInsType" />
         </>
       }
     >

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
+import { figure, howMany, useBooking } from '../../components/bookings'
 import { Button } from '../../components/Button'
 import { PictureStrip } from '../../components/PictureStrip'
 import {
@@ -18,10 +19,10 @@ import {
   useFilter,
   useForm,
   useLineName,
+  useMe,
   useRows,
 } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import { useSlice } from '../../models'
 import { isPassed, samplingResults } from '../../records/quality'
 import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -76,7 +77,8 @@ export const RDCdetail = ({ params: sample }: ScreenProps<'RDCdetail'>) => (
 /** First what is sampled, which tells what to look for; then what was found. */
 export function NewRDC() {
   const [isChosen, setIsChosen] = useState(false)
-  const [me] = useSlice('myInfo').myInfoData
+  const { me, load } = useMe()
+  const book = useBooking()
   const lineName = useLineName()
   const form = useForm(putRcr, {
     lineId: null,
@@ -102,7 +104,20 @@ export function NewRDC() {
         />
       </Page>
     )
-  const save = () => (me ? form.save({ inspector: me.realName }) : '未查询到您的人事档案，请稍后重新提交')
+  const save = () => {
+    if (!me) {
+      void load()
+      return '未查询到您的人事档案，请稍后重新提交'
+    }
+    const { realName: inspector } = me
+    const { materialNb } = values
+    const ofProduct = materialNb ? { MATERIAL_NB$eq: materialNb } : {}
+    return book(values, {
+      send: () => form.save({ inspector }),
+      read: figure('rcr', { INSPECTOR$eq: inspector, ...ofProduct }, howMany),
+      by: 1,
+    })
+  }
   return (
     <Page buttons={<SaveButton title="提交" save={save} refreshes="refreshRDC" />}>
       <InfoRow label="产线名称">{values.lineName}</InfoRow>
