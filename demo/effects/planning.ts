@@ -66,9 +66,6 @@ const saveSchedule = ({ db, body }: Context) => {
       return []
     }),
   )
-  // the plan of the order itself comes first, and with it its purchases begin anew
-  const [good] = planned.flat()
-  if (good?.isFg && good.orderNb) db.table('/pur/purDemand').remove({ customerOrderNb: good.orderNb, status: 0 })
   purData.forEach(({ consumerId, purChildArr }, place) => {
     // a line can make several of the products: the groups stand in the same order then
     const isOf = (group: MpsPlanGroup | undefined) => String(group?.lineId) === String(consumerId)
@@ -119,13 +116,15 @@ export const planning: Effects = {
     return { code: 200, dataSource }
   },
 
-  /** Nobody buys for an order that is no more. */
-  'DELETE /sale/saleOrder': ({ db, next }) => {
-    const numbers = () => new Set(db.table('/sale/saleOrder').rows.map(({ orderNb }) => orderNb))
+  /** Nobody buys for an order that is not made any more, whether it is deleted, cancelled or planned anew. */
+  'DELETE /lg/lgMps2': ({ db, next }) => {
+    const numbers = () => new Set(db.table('/lg/lgMps2').rows.map(({ orderNb }) => orderNb))
     const before = numbers()
     const answer = next()
     const gone = before.difference(numbers())
-    db.table('/pur/purDemand').remove(({ customerOrderNb, status }) => !status && gone.has(customerOrderNb))
+    db.table('/pur/purDemand').remove(
+      ({ customerOrderNb, status }) => !!customerOrderNb && !status && gone.has(customerOrderNb),
+    )
     return answer
   },
 }

@@ -18,9 +18,6 @@ test('a schedule becomes rows, purchases and deliveries, and changes only the pl
   const { savedId: id } = await send('POST', '/lg/lgMps2/save', { ...head, orderNb: 'XS-0', ...run, finishedAmount: 4 })
   const part = { materialNb: '30001', materialName: '壳体', childAmount: 2, unit: '件', lfSiteSn: 7, trainNb: '2' }
   const next = { ...run, scheduleDay: march(11), scheduleAmount: 5 }
-  await send('POST', '/pur/purDemand/batch', {
-    purData: JSON.stringify([{ customerOrderNb: 'XS-1', materialNb: '30001', volume: 99 }]),
-  })
   const { code } = await send('POST', '/lg/lgMps2', {
     scheduleData: [{ ...head, scheduleArr: [run, setUp, next, { id, ...run, prdSequence: 1, finishedAmount: 0 }] }],
     purData: [
@@ -56,8 +53,7 @@ test('a schedule becomes rows, purchases and deliveries, and changes only the pl
     ],
   )
 
-  await send('POST', '/sale/saleOrder', { orderNb: 'XS-1' })
-  await send('DELETE', '/sale/saleOrder?ORDER_NB$eq=XS-1')
+  await send('DELETE', '/lg/lgMps2?ORDER_NB$eq=XS-1')
   assert.deepEqual(await demands(), [])
 })
 
