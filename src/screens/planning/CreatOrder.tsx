@@ -68,7 +68,14 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
       buttons={
         <>
           {/* what is saved says so by needing no saving */}
-          <ActionButton title="仅作保存" tone="plain" disabled={saved === form.values} act={save} {...outcome} />
+          <ActionButton
+            title="仅作保存"
+            tone="plain"
+            // the parts of an order may have found no time, and it was withdrawn
+            disabled={saved === form.values && idOfEntry(typed.orderNb) !== undefined}
+            act={save}
+            {...outcome}
+          />
           <ActionButton
             title="手动排产"
             tone="plain"
