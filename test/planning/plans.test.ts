@@ -1,3 +1,4 @@
+import { matchLines } from '../../src/screens/planning/wizard/matches'
 import { planGood } from '../../src/screens/planning/wizard/plans'
 import { saveToken } from '../../src/services/storage'
 import { backend } from '../backend'
@@ -29,6 +30,26 @@ test.each([
     theoryPrdDays,
   })
   expect(plan?.missing).toEqual([missing])
+})
+
+test.each([
+  ['a new order', undefined, 1],
+  ['an order that is planned anew, whose own rows make room', 'XS-1', 3],
+])('what is booked on a line counts for %s', async (_, replaces, hours) => {
+  backend(({ url }) => {
+    const rows = url.includes('mpsLength')
+      ? [{ lineId: 22, mpsLength: 3 * 3600 }]
+      : url.includes('prdWrt')
+        ? [{ lineId: 22, shifts: 1, shiftDurance: 120, breakTimeLength: 0 }]
+        : [
+            { lineId: 22, scheduleLength: 7200 },
+            { lineId: 21, scheduleLength: 60 },
+          ]
+    return { code: 200, dataSource: rows }
+  })
+  const window = { start: '2031-03-10', end: '2031-03-11', exactFits: false, replaces }
+  const lines = await matchLines([{ lineId: 22, ct: 60, setUpTime: 0 }], () => 90, window)
+  expect(lines).toMatchObject([{ restCapacity: hours * 3600, notFeasible: hours === 1 }])
 })
 
 test('nothing is planned when a list could not be read', async () => {

@@ -4,7 +4,7 @@ import { useSlice } from '../../../models'
 import type { ProductLineRecord } from '../../../records/production'
 import { getFrontDay } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
-import { saveEntry, type OrderEntry } from '../orderEntry'
+import { idOfEntry, saveEntry, type OrderEntry } from '../orderEntry'
 import { productionDays } from '../schedule/capacity'
 import type { LineMatch } from '../schedule/parts'
 import { MatchCard } from './MatchCard'
@@ -29,7 +29,12 @@ export function Layer1Confirm({ params }: ScreenProps<'Layer1Confirm'>) {
   const end = getFrontDay(1000 * order.shipDate)
   const volume = Number(order.volume)
   const { value: lines, ...from } = useLoad(() =>
-    matchLines(productLineInfoData, () => volume, { start, end, exactFits: false }),
+    matchLines(productLineInfoData, () => volume, {
+      start,
+      end,
+      exactFits: false,
+      replaces: idOfEntry(order.orderNb) === undefined ? undefined : order.orderNb,
+    }),
   )
   const fitting = lines?.filter(({ notFeasible }) => !notFeasible).length
   return (

@@ -1,5 +1,6 @@
 import { readRows } from '../../../models'
 import { sameId } from '../../../records/fields'
+import type { SalesOrder } from '../../../records/planning'
 import type { ProductLineRecord } from '../../../records/production'
 import { queryMpsLength } from '../../../services/operations/planning'
 import type { MadeChild } from '../schedule/bom'
@@ -11,24 +12,31 @@ interface Window {
   start: string
   end: string
   exactFits: boolean
+  /** An order whose plan is about to make room for a new one. */
+  replaces?: SalesOrder['orderNb']
 }
 
 /** Compares each line with what its product needs of it from one day to another; nothing when a figure is missing. */
 export const matchLines = async (
   products: readonly ProductLineRecord[],
   volumeOf: (product: ProductLineRecord) => number,
-  { start, end, exactFits }: Window,
+  { start, end, exactFits, replaces }: Window,
 ): Promise<LineMatch[] | undefined> => {
   if (!products.length) return []
   const lineIds = products.map(({ lineId }) => lineId ?? '')
   const lengths = await readRows(queryMpsLength, { lineIds, start, end })
   const settings = lengths && (await readRows('wrt', { LINE_ID$in: lineIds }))
-  return settings?.length === undefined
+  const own = replaces
+    ? await readRows('mps', { ORDER_NB$eq: replaces, SCHEDULE_DAY$ge: start, SCHEDULE_DAY$le: end })
+    : []
+  const freed = (lineId: ProductLineRecord['lineId']) =>
+    own!.filter(row => sameId(row.lineId, lineId)).reduce((sum, row) => sum + Number(row.scheduleLength), 0)
+  return !settings || !own
     ? undefined
     : products.map(product => {
         const { lineId, lineName, materialNb, materialName, ct, setUpTime } = product
         const { shifts, shiftDurance, breakTimeLength } = settings.find(line => sameId(line.lineId, lineId)) ?? {}
-        const booked = Number(lengths!.find(line => sameId(line.lineId, lineId))?.mpsLength ?? 0)
+        const booked = Number(lengths!.find(line => sameId(line.lineId, lineId))?.mpsLength ?? 0) - freed(lineId)
         const volume = volumeOf(product)
         const times = { shifts, shiftDurance, breakTimeLength }
         const match = matchLine(product, times, volume, { days: productionDays(start, end), booked, exactFits })

@@ -24,7 +24,7 @@ const runs = new Map<OrderNb, ReturnType<typeof newRun>>()
 /** Begins to plan an order; what was planned for it before does not count any more. */
 export const startPlan = (orderNb: OrderNb) => void runs.set(orderNb, newRun())
 
-/** Who goes back to a level that is confirmed finds it as it was. */
+/** Who goes back to a level that is confirmed, or may be, finds it as it was. */
 export const confirmedLevel = (orderNb: OrderNb, level: Level): LevelPlan | undefined =>
   runs.get(orderNb)?.confirmed[level]
 
@@ -36,6 +36,6 @@ export const confirmLevel = async (orderNb: OrderNb, level: Level, plan: LevelPl
     () => queryMps({ ORDER_NB$eq: orderNb }),
     () => putMps({ scheduleData, purData }),
   )
-  if (succeeded(answer)) run.confirmed[level] = plan
+  if (!answer || succeeded(answer)) run.confirmed[level] = plan
   return answer
 }
