@@ -22,6 +22,8 @@ const open = (faults: Fault[], start: Record<string, object[]> = {}) => {
     const list = purData ?? lfsData
     const added = list ? (JSON.parse(list) as object[]) : method === 'POST' ? [body as object] : []
     for (const row of added) rows.push({ id: ++id, ...row })
+    const changed = method === 'PUT' && rows.find(row => (row as { id: number }).id === (body as { id: number }).id)
+    if (changed) Object.assign(changed, body)
     if (fault) throw new Error('The network is gone')
     return { code: 200, savedId: id }
   })
@@ -66,7 +68,7 @@ test('a run needs parts bought and brought to its line', () => {
 test.each<[string, Fault[], number]>([
   ['at once', [], 0],
   ['after each of its parts was refused', ['refused', undefined, 'refused', undefined, 'refused'], 3],
-  ['after each answer got lost', ['unanswered', 'unanswered', 'unanswered'], 3],
+  ['after each answer got lost', ['unanswered', 'unanswered', undefined, 'unanswered', 'unanswered'], 4],
 ])('a run that is planned by hand %s is stored once, with what it needs', async (_, faults, failures) => {
   const stored = open(faults, { '/lg/lgMps2': [{ id: 5 }], '/pur/purDemand': [{ id: 6 }] })
   const { save } = newItem(item)
@@ -77,6 +79,17 @@ test.each<[string, Fault[], number]>([
   expect(['/lg/lgMps2', '/pur/purDemand', '/lg/lgLfs'].map(path => stored[path].length)).toEqual([2, 3, 2])
   expect(stored['/lg/lgMps2'][1]).toMatchObject({ matetialNb: '10007', scheduleLength: 1800, isFg: 1 })
   expect(stored['/lg/lgLfs'][0]).toMatchObject({ mpsId: (stored['/lg/lgMps2'][1] as { id: number }).id })
+})
+
+test('a run whose answer got lost follows what the planner has changed since', async () => {
+  const stored = open(['unanswered'])
+  const { save } = newItem(item)
+  await save(item, 'XS-1', jest.fn())
+  const scheduleDay = new Date(2027, 2, 12, 15).getTime()
+  expect(await save({ ...item, scheduleDay, scheduleAmount: '40' }, 'XS-1', jest.fn())).toBeUndefined()
+  expect(stored['/lg/lgMps2']).toMatchObject([
+    { scheduleAmount: '40', scheduleLength: 2400, scheduleDay: new Date(2027, 2, 12).getTime() },
+  ])
 })
 
 const entry: OrderEntry = {

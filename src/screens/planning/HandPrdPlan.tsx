@@ -28,6 +28,8 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
     <Page
       buttons={
         <SaveButton
+          // without what the line needs, a run would be booked with no time and no parts
+          disabled={items.some(({ isLoading }) => isLoading)}
           save={save}
           refreshes="refreshOrderMgn"
           failure="操作失败，请重新尝试"

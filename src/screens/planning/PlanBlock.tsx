@@ -36,8 +36,8 @@ export function PlanBlock({ item, parent, change }: PlanBlockProps) {
 
   /** What the line needs for the product. */
   const choose = async (some: Partial<PlanItem>) => {
-    set(some)
     const { lineId, materialNb } = { ...item, ...some }
+    set({ ...some, pbomdata: [], isLoading: lineId !== null })
     if (lineId === null) return
     // an answer that comes late belongs to an earlier choice
     const take = (found: Partial<PlanItem>) =>
@@ -48,6 +48,7 @@ export function PlanBlock({ item, parent, change }: PlanBlockProps) {
     const pbomdata = await readRows('pbom', { LINE_ID$eq: lineId, PARENT_NB$eq: materialNb, IS_DIR_MT$eq: 1 })
     if (pbomdata) take({ pbomdata })
     else showToast('获取‘BOM数据’失败，将无法生成采购需求及原料配送信息！')
+    take({ isLoading: false })
   }
 
   const length = <InfoRow label="计划时长 (小时)">{(secondsOf(item) / 3600).toFixed(2)}</InfoRow>
@@ -77,6 +78,7 @@ export function PlanBlock({ item, parent, change }: PlanBlockProps) {
             unit: part.childUnit,
             weight: Number(part.childAmount),
             isFg: false,
+            ct: 0,
           })
         }
         empty="暂无BOM信息"

@@ -4,10 +4,10 @@ import type { FeedingPlanRow, SalesOrder } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
 import type { PurchaseDemand } from '../../records/purchasing'
 import { succeeded } from '../../services/api'
-import { formatDate } from '../../services/dates'
-import { putBtLfs, queryLfs, queryMps, saveMps } from '../../services/operations/planning'
+import { putBtLfs, putMps, queryLfs, queryMps, saveMps } from '../../services/operations/planning'
 import { putBtPurDemand, queryPurDemand } from '../../services/operations/purchasing'
 import { once } from './once'
+import { dayStamp } from './schedule/days'
 
 type Product = Pick<SalesOrder, 'materialNb' | 'materialName' | 'unit'>
 
@@ -28,6 +28,8 @@ export interface PlanItem extends Product {
   /** Seconds for one piece, once the line has said so. */
   ct: number
   pbomdata: readonly BomChildRow[]
+  /** Both are on their way. */
+  isLoading: boolean
   scheduleDay: number
   scheduleAmount: string | number
   prdSequence: string | null
@@ -46,6 +48,7 @@ export const newItem = ({ materialNb, materialName, unit }: Product): PlanItem =
   lineName: null,
   ct: 0,
   pbomdata: [],
+  isLoading: false,
   scheduleDay: Date.now(),
   scheduleAmount: 0,
   prdSequence: null,
@@ -106,29 +109,23 @@ export const needsOf = (item: PlanItem, orderNb: SalesOrder['orderNb'], mpsId: I
 export const newRunSaver = () => {
   const [sendRow, sendDemands, sendFeeding] = [once(), once(), once()]
   return async (item: PlanItem, orderNb: SalesOrder['orderNb'], onPlanned: () => void) => {
-    const { lineId, lineName, materialNb, materialName, scheduleAmount, prdSequence, unit } = item
+    const { lineId, lineName, materialNb, materialName, scheduleDay, scheduleAmount, prdSequence, unit } = item
+    const row = {
+      lineName,
+      lineId,
+      orderNb,
+      materialName,
+      scheduleAmount,
+      prdSequence,
+      scheduleLength: secondsOf(item),
+      isFg: item.isFg ? 1 : 0,
+      unit,
+    }
     const run = await sendRow(
-      () =>
-        queryMps({
-          ORDER_NB$eq: orderNb,
-          LINE_ID$eq: lineId,
-          MATERIAL_NB$eq: materialNb,
-          SCHEDULE_DAY$eq: formatDate(item.scheduleDay),
-        }),
-      () =>
-        saveMps({
-          lineName,
-          lineId,
-          orderNb,
-          matetialNb: materialNb,
-          materialName,
-          scheduleAmount,
-          scheduleDay: new Date(item.scheduleDay).toISOString(),
-          prdSequence,
-          scheduleLength: secondsOf(item),
-          isFg: item.isFg ? 1 : 0,
-          unit,
-        }),
+      () => queryMps({ ORDER_NB$eq: orderNb }),
+      () => saveMps({ ...row, matetialNb: materialNb, scheduleDay: new Date(scheduleDay).toISOString() }),
+      // the planner may have changed his mind since the answer got lost
+      id => putMps({ ...row, id, materialNb, scheduleDay: dayStamp(scheduleDay) }),
     )
     if (!succeeded(run)) return failureText(run, '主计划保存失败，请检查mps记录！')
     onPlanned()
