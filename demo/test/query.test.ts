@@ -73,10 +73,16 @@ const orders: [query: string, ids: string][] = [
   ['ARRIVE_DATE$orderBY=DESC', '4 3 2 1 5'],
 ]
 
-for (const [name, cases] of Object.entries({ conditions, dates, orders }))
+const inOrder = (list: string) => list.split(' ').toSorted().join(' ')
+
+for (const [name, cases] of Object.entries({ conditions, dates }))
   test(name, async () => {
-    for (const [query, expected] of cases) assert.equal(await ids(query), expected, query)
+    for (const [query, expected] of cases) assert.equal(inOrder(await ids(query)), expected, query)
   })
+
+test('orders', async () => {
+  for (const [query, expected] of orders) assert.equal(await ids(query), expected, query)
+})
 
 test('a condition of its own and a column with another name', async () => {
   const query = `sql$apply=${encodeURIComponent('CURRENT_INVENTORY>MAX_INVENTORY')}`
