@@ -5,18 +5,21 @@ import type { CarePlan } from '../../src/records/equipment'
 import { PutEcList } from '../../src/screens/equipment/careItems'
 import { EcPlanDetail } from '../../src/screens/equipment/EcPlanDetail'
 import { NewEquList } from '../../src/screens/equipment/machines'
+import { NewEquPart } from '../../src/screens/equipment/parts'
 import { PutEcPlan } from '../../src/screens/equipment/PutEcPlan'
+import { PutEquSys } from '../../src/screens/equipment/systems'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
 
 const navigate = jest.fn()
+const goBack = jest.fn()
 const toast = jest.fn()
 
 beforeAll(() => {
   saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
-  setTopLevelNavigator({ navigate, goBack: jest.fn() })
+  setTopLevelNavigator({ navigate, goBack })
   setToastDisplay(toast)
 })
 beforeEach(() => jest.clearAllMocks())
@@ -98,4 +101,39 @@ test('a machine never stands at a station of another line', async () => {
   const { equArr, ...head } = saved()[0].body as { equArr: string }
   expect(head).toEqual({ lineId: 22, opName: null })
   expect(JSON.parse(equArr)).toMatchObject([{ equipmentName: null }, { equipmentName: '压机', assetNb: null }])
+})
+
+test.each([
+  { name: 'a system', form: () => <PutEquSys params={undefined} />, button: '确定' },
+  { name: 'a batch of parts', form: () => <NewEquPart />, more: '增加', button: '确定' },
+  { name: 'a batch of machines', form: () => <NewEquList />, more: '增加', button: '确定' },
+  { name: 'a care item', form: () => <PutEcList params={undefined} />, button: '新建保养项' },
+  {
+    name: 'a plan',
+    form: () => <PutEcPlan params={{ ecListId: 3, owner: '王建国' }} />,
+    rows: ['日期： ', '起始： ', '结束： '],
+    button: '提交',
+  },
+])('$name is stored once when the answer gets lost', async ({ form, more, rows = [], button }) => {
+  const stored: object[] = []
+  let isCut = false
+  backend(({ method }) => {
+    if (isCut) throw new TypeError('Network request failed')
+    if (method === 'GET') return { code: 200, dataSource: stored }
+    stored.push(...(more ? [{}, {}] : [{}]))
+    isCut = true
+    throw new TypeError('Network request failed')
+  })
+  await open(form())
+  if (more) await press(more)
+  for (const row of rows) {
+    await press(row)
+    await press('确定')
+  }
+  await press(button)
+  await waitFor(() => expect(toast).toHaveBeenCalledTimes(1))
+  isCut = false
+  await press(button)
+  await waitFor(() => expect(navigate.mock.calls.length + goBack.mock.calls.length).toBe(1))
+  expect(saved()).toMatchObject([{ method: 'POST' }])
 })

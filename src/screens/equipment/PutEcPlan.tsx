@@ -1,4 +1,5 @@
 import { StyleSheet, Text } from 'react-native'
+import { figure, howMany, useBooking } from '../../components/bookings'
 import { DateRow, Page, SaveButton, TextRow, useForm } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -6,7 +7,12 @@ import { putEcPlan } from '../../services/operations/equipment'
 
 /** A new plan of a care item, or another day for one. */
 export function PutEcPlan({ params: { id, ecListId, owner = null, status = 0 } }: ScreenProps<'PutEcPlan'>) {
-  const { values, set, text, save } = useForm(putEcPlan, {
+  const {
+    values,
+    set,
+    text,
+    save: send,
+  } = useForm(putEcPlan, {
     id,
     ecListId,
     owner,
@@ -16,6 +22,9 @@ export function PutEcPlan({ params: { id, ecListId, owner = null, status = 0 } }
     status,
   })
   const { ecDay, ecStart, ecEnd } = values
+  const book = useBooking()
+  const read = figure('ecPlan', { EC_LIST_ID$eq: ecListId }, howMany)
+  const save = () => (id ? send() : book(values, { send, read, by: 1 }))
   const isComplete = [ecListId, values.owner, ecDay, ecStart, ecEnd].every(value => value != null)
   return (
     <Page

@@ -1,3 +1,4 @@
+import { figure, howMany, useBooking } from '../../components/bookings'
 import { Button } from '../../components/Button'
 import {
   Cell,
@@ -132,7 +133,9 @@ const blank = {
 }
 
 export function PutEcList({ params }: ScreenProps<'PutEcList'>) {
-  const { text, save } = useForm(putEcList, blank, params)
+  const { values, text, save: send } = useForm(putEcList, blank, params)
+  const book = useBooking()
+  const save = () => (values.id ? send() : book(values, { send, read: figure('ecList', {}, howMany), by: 1 }))
   return (
     <Page
       buttons={

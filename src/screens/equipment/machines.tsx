@@ -1,3 +1,4 @@
+import { figure, howMany, useBooking } from '../../components/bookings'
 import {
   BatchItems,
   Cell,
@@ -144,7 +145,15 @@ export function NewEquList() {
   })
   const { lineId, lineName, opName } = values
   const machines = useItems<Draft<Equipment>>([newMachine])
-  const save = () => putEquipment({ lineId, opName, equArr: JSON.stringify(machines.items) })
+  const book = useBooking()
+  const save = () => {
+    const batch = { lineId, opName, equArr: JSON.stringify(machines.items) }
+    return book(batch, {
+      send: () => putEquipment(batch),
+      read: figure('equipment', lineId ? { LINE_ID$eq: lineId } : {}, howMany),
+      by: machines.items.length,
+    })
+  }
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshEquList" />}>
       <LinePickRow

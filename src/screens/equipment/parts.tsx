@@ -1,3 +1,4 @@
+import { figure, howMany, useBooking } from '../../components/bookings'
 import {
   BatchItems,
   Cell,
@@ -151,7 +152,17 @@ export function PutEquPart({ params }: ScreenProps<'PutEquPart'>) {
 export function NewEquPart() {
   const head = useFields<Draft<EquipmentPart>>(owner)
   const parts = useItems<Draft<EquipmentPart>>([newPart])
-  const save = () => putParts({ ...head.values, partArr: JSON.stringify(parts.items) })
+  const book = useBooking()
+  const save = () => {
+    const batch = { ...head.values, partArr: JSON.stringify(parts.items) }
+    const { equipmentName } = batch
+    const ofMachine = equipmentName ? { EQUIPMENT_NAME$eq: equipmentName } : {}
+    return book(batch, {
+      send: () => putParts(batch),
+      read: figure('parts', ofMachine, howMany),
+      by: parts.items.length,
+    })
+  }
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshEquPart" />}>
       <OwnerRows form={head} label="所属设备" />

@@ -1,3 +1,4 @@
+import { figure, howMany, useBooking } from '../../components/bookings'
 import {
   Cell,
   DeleteButton,
@@ -29,12 +30,15 @@ export function EquSys() {
 export function PutEquSys({ params }: ScreenProps<'PutEquSys'>) {
   const form = useForm(putSystem, { id: null, systemName: null }, params)
   const { id } = form.values
+  const book = useBooking()
+  const save = () =>
+    id ? form.save() : book(form.values, { send: form.save, read: figure('system', {}, howMany), by: 1 })
   return (
     <Page
       buttons={
         <>
           <DeleteButton id={id} remove={() => removeSystem({ id })} refreshes="refreshEquSys" {...deletionInForm} />
-          <SaveButton save={form.save} refreshes="refreshEquSys" />
+          <SaveButton save={save} refreshes="refreshEquSys" />
         </>
       }
     >
