@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { ActionBand } from '../../components/ActionBand'
 import {
@@ -36,9 +37,10 @@ const checkIn = async ({ id, ecListId }: CarePlan) => {
       return succeeded(await putEcPlan({ id, status: 1 })) ? undefined : '签到发送失败！请重新扫码！'
     },
   })
-  if (!code) return
+  if (!code) return false
   showToast('签到发送成功！')
   refresh('refreshEcPlan')
+  return true
 }
 
 const photos = { ecPicBefore: '保养前： ', ecPicAfter: '保养后： ' } as const
@@ -61,7 +63,9 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
   // who checks in and leaves the screen to do the work has still to report it
   const isDone = status === 1 && typeof plan.checkReport === 'string'
   const leave = useGoBack()
-  useEditButton(() => navigate('PutEcPlan', plan))
+  const [hasCheckedIn, setHasCheckedIn] = useState(false)
+  // a plan is saved with its status: another day for it must not undo the check-in
+  useEditButton(() => navigate('PutEcPlan', hasCheckedIn ? { ...plan, status: 1 } : plan))
 
   const report = async () => {
     const answer = await form.save()
@@ -87,7 +91,15 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
   )
   return (
     <View style={styles.screen}>
-      <ActionBand actions={[{ glyph: 'scan', label: '扫码签到', onPress: () => checkIn(plan) }]} />
+      <ActionBand
+        actions={[
+          {
+            glyph: 'scan',
+            label: '扫码签到',
+            onPress: async () => setHasCheckedIn((await checkIn(plan)) || hasCheckedIn),
+          },
+        ]}
+      />
       <Page buttons={buttons}>
         {failed && <Failed onRetry={load} />}
         <InfoRow label="检查点位： ">{item?.checkPoint ?? '暂无'}</InfoRow>
