@@ -20,6 +20,8 @@ interface Stored {
   andonDrafts: Record<string, object>
   /** What has left its queue although its goods are not all booked yet. */
   begunBookings: object[]
+  /** What was made at a station while its reports failed. */
+  unbookedPieces: { pieces: readonly object[]; memories: readonly unknown[] }
 }
 
 interface Entry<T> {
@@ -29,7 +31,7 @@ interface Entry<T> {
 
 const day = 24 * 60 * 60 * 1000
 
-const plain: readonly (keyof Stored)[] = ['dashboardSettings', 'andonDrafts', 'begunBookings']
+const plain: readonly (keyof Stored)[] = ['dashboardSettings', 'andonDrafts', 'begunBookings', 'unbookedPieces']
 const storeOf = (key: keyof Stored) => (plain.includes(key) ? plainValues : protectedValues)
 
 const load = async <K extends keyof Stored>(key: K): Promise<Entry<Stored[K]> | undefined> => {

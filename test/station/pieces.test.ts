@@ -1,5 +1,9 @@
+import { plainValues } from '../../src/platform/keyValue'
+import { bookingsOf } from '../../src/screens/station/consumption'
 import { reportAgain, reportPiece } from '../../src/screens/station/pieces'
 import { succeeded } from '../../src/services/api'
+
+jest.mock('../../src/screens/station/consumption')
 
 const weathers = ['fine', 'request lost', 'answer lost', 'cut off after it arrived', 'refused', 'no network'] as const
 type Weather = (typeof weathers)[number]
@@ -20,9 +24,9 @@ const plant = () => {
       return weather === 'fine' ? { code: 200 } : undefined
     },
   })
+  jest.mocked(bookingsOf).mockImplementation(() => [booking('finished', 1), booking('stock', -2)])
   return {
     books,
-    bookings: () => [booking('finished', 1), booking('stock', -2)],
     change: (next: Weather) => {
       weather = next
       isCut = false
@@ -34,11 +38,11 @@ const plant = () => {
 const runs = weathers.flatMap(a => weathers.flatMap(b => weathers.map(c => [a, b, c])))
 
 test('each piece is booked once, whatever became of its report and of those before it', async () => {
-  for (const [planId, run] of runs.entries()) {
-    const { books, bookings, change } = plant()
+  for (const [id, run] of runs.entries()) {
+    const { books, change } = plant()
     for (const weather of run) {
       change(weather)
-      await reportPiece(planId, bookings())
+      await reportPiece({ id }, 22, [])
     }
     change('no network')
     await reportAgain()
@@ -46,4 +50,24 @@ test('each piece is booked once, whatever became of its report and of those befo
     expect(succeeded(await reportAgain())).toBe(true)
     expect([run, books]).toEqual([run, { finished: 3, stock: -6 }])
   }
+})
+
+test('pieces that waited when the app was closed can still be reported, once each', async () => {
+  const { books, change } = plant()
+  for (const weather of ['request lost', 'cut off after it arrived', 'no network'] as const) {
+    change(weather)
+    await reportPiece({ id: 'closed' }, 22, [])
+  }
+  const kept = await plainValues.get('unbookedPieces')
+  const bookings = jest.mocked(bookingsOf).getMockImplementation()
+  change('fine')
+
+  await jest.isolateModulesAsync(async () => {
+    await require('../../src/platform/keyValue').plainValues.set('unbookedPieces', kept)
+    const { bookingsOf: again } = require('../../src/screens/station/consumption') as { bookingsOf: jest.Mock }
+    again.mockImplementation(bookings)
+    const restarted = require('../../src/screens/station/pieces') as typeof import('../../src/screens/station/pieces')
+    expect(succeeded(await restarted.reportAgain())).toBe(true)
+  })
+  expect(books).toEqual({ finished: 3, stock: -6 })
 })

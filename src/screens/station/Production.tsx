@@ -15,9 +15,8 @@ import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { readPictures } from '../../services/pictures'
 import { showToast } from '../../services/toast'
-import { bookingsOf } from './consumption'
 import { OrderBar } from './parts'
-import { reportAgain, reportPiece, useUnreported } from './pieces'
+import { reportAgain, reportPiece, useUnbooked } from './pieces'
 import { restOf } from './shift'
 import { useCycle } from './useCycle'
 import { useProduct } from './useProduct'
@@ -36,13 +35,14 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
   const amount = numberOf(plan.scheduleAmount) ?? 0
   const finished = numberOf(run?.finishedAmount) ?? 0
 
-  const waiting = useUnreported()
-  const isComplete = finished + waiting.filter(({ planId }) => sameId(planId, plan.id)).length >= amount
+  const unbooked = useUnbooked()
+  const waiting = unbooked.filter(({ isLate }) => isLate)
+  const isComplete = finished + unbooked.filter(({ made: [{ id }] }) => sameId(id, plan.id)).length >= amount
   const cycles = useRef(0)
   const { left, start } = useCycle()
   const report = async () => {
     const target = { id: plan.id, isFg: plan.isFg ?? isFg, invId }
-    const answer = await reportPiece(plan.id, bookingsOf(target, lineId, parts))
+    const answer = await reportPiece(target, lineId, parts)
     if (!succeeded(answer)) showToast(failureText(answer, '本件上报失败，请检查网络'))
     await reload()
   }
