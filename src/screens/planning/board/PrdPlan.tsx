@@ -106,8 +106,8 @@ const styles = StyleSheet.create({
   card: { gap: 8, paddingTop: 4 },
   head: { flexDirection: 'row', alignItems: 'center', gap: sizes.gap },
   names: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: sizes.gap, paddingVertical: 8 },
-  line: { fontSize: sizes.text, lineHeight: 22, fontWeight: '600', color: colors.text },
-  text: { fontSize: sizes.text, lineHeight: 22, color: colors.text },
+  line: { maxWidth: '100%', fontSize: sizes.text, lineHeight: 22, fontWeight: '600', color: colors.text },
+  text: { maxWidth: '100%', fontSize: sizes.text, lineHeight: 22, color: colors.text },
   status: { minWidth: sizes.touch, textAlign: 'center', fontSize: sizes.text, color: '#666' },
   progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   track: {
