@@ -15,7 +15,10 @@ const open = (faults: (Fault | undefined)[], openDemands = 2) => {
   const state = { orders, closed: '' }
   backend(({ method, url, body }) => {
     if (method === 'GET')
-      return { code: 200, dataSource: url.includes('/purOrder') ? orders : Array(openDemands).fill({ id: 7 }) }
+      return {
+        code: 200,
+        dataSource: url.includes('/purOrder') ? orders : Array(state.closed ? 0 : openDemands).fill({ id: 7 }),
+      }
     const fault = faults.shift()
     if (fault === 'refused') return { code: 500 }
     if (fault === 'unheard') throw new TypeError('Network request failed')
@@ -58,4 +61,14 @@ test('demands that somebody else has ordered meanwhile are not ordered again', a
   const state = open([], 1)
   expect(await orderDemands([7, 8], order)).toMatchObject({ msg: '部分需求已由他人处理，请返回刷新' })
   expect(state.orders).toHaveLength(1)
+})
+
+test('demands whose order was saved are not ordered again in another selection', async () => {
+  const state = open([undefined, 'refused', 'answer lost'])
+  expect((await orderDemands([7, 8], order))?.code).toBe(500)
+  // the other way round it is the same order
+  expect(await orderDemands([8, 7], { ...order, unitPrice: '2.4' })).toBeUndefined()
+  expect(await orderDemands([8], order)).toMatchObject({ msg: '部分需求已由他人处理，请返回刷新' })
+  expect(state.orders).toHaveLength(2)
+  expect(JSON.parse(state.closed)).toEqual([7, 8].map(id => ({ id, status: 1 })))
 })

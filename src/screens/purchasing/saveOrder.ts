@@ -31,16 +31,21 @@ const isWrong = (figure: unknown) => !!figure && (numberOf(figure) ?? -1) < 0
 export const faultOf = ({ unitPrice, purAmount }: Order) =>
   isWrong(unitPrice) ? '请输入正确的单价' : isWrong(purAmount) ? '请输入正确的数量' : undefined
 
+/** Finds out whether an order was saved whose answer got lost; false when that cannot be told now. */
+const recall = async (memory: Memory) => {
+  const { lost } = memory
+  if (!lost) return true
+  const waiting = await readRows('purOrder', { STATUS$eq: 0 })
+  if (!waiting) return false
+  memory.id = waiting.find(row => marksOf(row) === marksOf(lost))?.id
+  memory.saved = lost
+  memory.lost = undefined
+  return true
+}
+
 /** Saves a new order once, however often it is pressed: another press changes the order that is already there. */
 export const saveNewOrder = async (order: Order, memory: Memory): Promise<Answer | undefined> => {
-  const { lost } = memory
-  if (lost) {
-    const waiting = await readRows('purOrder', { STATUS$eq: 0 })
-    if (!waiting) return undefined
-    memory.id = waiting.find(row => marksOf(row) === marksOf(lost))?.id
-    memory.saved = lost
-    memory.lost = undefined
-  }
+  if (!(await recall(memory))) return undefined
   const { id, saved } = memory
   if (id && JSON.stringify(order) === JSON.stringify(saved)) return { code: 200 }
   // the store may have received something of it meanwhile
@@ -50,22 +55,36 @@ export const saveNewOrder = async (order: Order, memory: Memory): Promise<Answer
   return answer
 }
 
-/** Orders whose demands are still open. Whoever selects the same demands again must not order them twice. */
-const begun = new Map<string, Memory>()
+interface Begun {
+  ids: readonly Id[]
+  memory: Memory
+}
+
+/** Orders whose demands are still open. Whoever selects one of these demands again must not order it twice. */
+const begun = new Set<Begun>()
+
+const close = async (started: Begun) => {
+  const answer = await putPurDemand({ ids: JSON.stringify(started.ids.map(id => ({ id, status: 1 }))) })
+  if (succeeded(answer)) begun.delete(started)
+  return answer
+}
 
 /** Saves one order for these demands, and closes them. */
 export const orderDemands = async (ids: readonly Id[], order: Order): Promise<Answer | undefined> => {
-  const key = ids.toString()
-  let memory = begun.get(key)
-  if (!memory) {
+  const sharing = [...begun].filter(other => other.ids.some(id => ids.includes(id)))
+  let started = sharing.find(other => other.ids.length === ids.length && other.ids.every(id => ids.includes(id)))
+  if (!started) {
+    // an order for other demands as well stays as it is
+    for (const other of sharing) {
+      if (!(await recall(other.memory))) return undefined
+      if (!other.memory.id) begun.delete(other)
+      else if (!succeeded(await close(other))) return undefined
+    }
     const open = await readRows(queryPurDemand, { ID$in: ids, STATUS$eq: 0 })
     if (!open) return undefined
     if (open.length < ids.length) return { code: 409, msg: '部分需求已由他人处理，请返回刷新' }
-    begun.set(key, (memory = {}))
+    begun.add((started = { ids, memory: {} }))
   }
-  const saved = await saveNewOrder(order, memory)
-  if (!succeeded(saved)) return saved
-  const closed = await putPurDemand({ ids: JSON.stringify(ids.map(id => ({ id, status: 1 }))) })
-  if (succeeded(closed)) begun.delete(key)
-  return closed
+  const saved = await saveNewOrder(order, started.memory)
+  return succeeded(saved) ? close(started) : saved
 }
