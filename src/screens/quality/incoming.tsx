@@ -58,9 +58,11 @@ export function IISdetail({ params: delivery }: ScreenProps<'IISdetail'>) {
   // a delivery that the store has put away meanwhile must not come to its queue again
   const decide = async (status: number) => {
     const deliveries = await readRows('rmFlow', { ID$eq: id })
-    const now = Number(deliveries?.[0]?.status ?? 0)
+    if (!deliveries) return undefined
+    if (!deliveries.length) return '系统中已没有该批来料，请刷新'
+    const now = Number(deliveries[0].status ?? 0)
     if (now !== 0 && now !== status) return `该批来料${labelOf(deliveryStatuses, now, '已处理')}，无需重复处理`
-    return deliveries && putRmFlow({ id, status })
+    return putRmFlow({ id, status })
   }
   const decision = (status: number) => ({
     act: () => decide(status),
