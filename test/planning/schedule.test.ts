@@ -177,13 +177,14 @@ test.each([
   expect([match(false), match(true)].map(({ notFeasible }) => !notFeasible)).toEqual([fits === true, !!fits])
 })
 
-test('a line without shifts or days fits nothing, not even a product that takes no time', () => {
+test('a line fits nothing without shifts, days or a cycle time, not even what takes no time', () => {
   const window = { days: 5, booked: 0, exactFits: true }
   expect(matchLine({ ct: 45, setUpTime: 0 }, undefined, 1, window)).toMatchObject({
     restCapacity: 0,
     notFeasible: true,
   })
   expect(matchLine({ ct: 45, setUpTime: 0 }, shifts, 0, { ...window, days: 0 }).notFeasible).toBe(true)
+  expect(matchLine({ ct: null, setUpTime: 30 }, shifts, 100, window).notFeasible).toBe(true)
 })
 
 test.each([

@@ -38,6 +38,8 @@ export const matchLine = (
 ): Match => {
   const restCapacity = dayCapacity(shifts) * days - booked
   const demandCapacity = demandSeconds(product, quantity)
-  const fits = days > 0 && (restCapacity > demandCapacity || (exactFits && restCapacity === demandCapacity))
+  // a product whose cycle time nobody has entered would fit anywhere
+  const isKnown = Number(product.ct) > 0
+  const fits = isKnown && days > 0 && (restCapacity > demandCapacity || (exactFits && restCapacity === demandCapacity))
   return { restCapacity, demandCapacity, notFeasible: !fits }
 }
