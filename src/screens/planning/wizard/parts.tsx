@@ -10,6 +10,7 @@ import { dayStamp } from '../schedule/days'
 import { MatchCard } from './MatchCard'
 import { matchParts } from './matches'
 import { MatchStep, mismatch } from './MatchStep'
+import { confirmedLevel } from './planRun'
 import { planParts, type PartsToPlan } from './plans'
 import { PlanStep } from './PlanStep'
 import { useLoad } from './useLoad'
@@ -46,7 +47,10 @@ const Lines = ({ parts, lines }: { parts: readonly MadeChild[]; lines: PartsToPl
 export function SubConfirm({ params }: ScreenProps<'SubConfirm'>) {
   const { orderNb, prdChildArr = [], parents } = params
   const theoryEndOfProd = daysBefore(params.theoryEndOfProd, 1)
-  const { value: lines, ...from } = useLoad(() => matchParts(prdChildArr, theoryEndOfProd, { onlyFirst: false }))
+  const { value: lines, ...from } = useLoad(
+    async () =>
+      confirmedLevel(orderNb, 1)?.lineData ?? (await matchParts(prdChildArr, theoryEndOfProd, { onlyFirst: false })),
+  )
   const inTurn = useSteps()
   const fits = lines?.every(({ notFeasible }) => !notFeasible) && !withoutLine(prdChildArr, lines).length
   const key = { ORDER_NB$eq: orderNb }

@@ -3,6 +3,7 @@ import { succeeded } from '../../../services/api'
 import { putMps, queryMps } from '../../../services/operations/planning'
 import { once } from '../once'
 import type { MadeChild } from '../schedule/bom'
+import type { PartMatch } from '../schedule/parts'
 
 /** What is planned for one level of parts. */
 export interface LevelPlan {
@@ -10,6 +11,8 @@ export interface LevelPlan {
   /** Pieces of each group for which the days did not suffice. */
   missing: number[]
   purData: PurchaseChildGroup[]
+  /** The lines of the parts as they were compared, before the plan itself took their time. */
+  lineData?: PartMatch[]
   /** What the next level has to make for it. */
   prdChildArr: MadeChild[]
 }

@@ -91,5 +91,6 @@ export const planParts = async ({ orderNb, parents, theoryEndOfProd, lineData = 
     const ofLine = booked.filter(row => sameId(row.lineId, part.lineId))
     return { ...headOf(part, orderNb), ...schedulePart(part, runsOfParent(part, parents), book(new Map(), ofLine)) }
   })
-  return withBoms(lineData, groups)
+  const plan = await withBoms(lineData, groups)
+  return plan && { ...plan, lineData }
 }
