@@ -86,6 +86,9 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
             disabled={isComplete || !instruction || loading.busy || loading.failed}
             pressRetentionOffset={60}
             onPress={tap}
+            // a slow glove counts as well: browsers make no click of a touch that lasts
+            onLongPress={tap}
+            delayLongPress={300}
             style={({ pressed: isPressed }) => [styles.idle, isPressed && styles.pressed]}
           >
             <Text style={isComplete ? styles.hint : styles.start}>
