@@ -107,7 +107,7 @@ export function IdleConfirm({ params: stop }: ScreenProps<'IdleConfirm'>) {
     const scheduleLength = 60 * stop.scheduleLength
     const free = await readFree(stop)
     if (free === undefined) return 'failed'
-    if (free <= scheduleLength) return 'full'
+    if (!(free > scheduleLength)) return 'full'
     const row = { lineId, lineName, scheduleType, scheduleDay: dayStamp(scheduleDay), scheduleLength, prdSequence }
     const ofDay = { LINE_ID$eq: lineId, SCHEDULE_DAY$eq: scheduleDay, SCHEDULE_TYPE$eq: scheduleType }
     const isPlanned = await submit(
