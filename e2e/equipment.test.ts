@@ -122,10 +122,17 @@ journey('a care plan comes up on its day, is signed in with its code, and report
   await repair.setNetwork(true)
   await repair.tap('确定')
   await repair.see('签到发送成功！')
-  // the work takes a while, and the phone is needed for something else
-  await repair.tap('返回')
+  // the work takes longer than planned
+  await repair.tap('编辑')
+  for (const row of ['日期： ', '起始： ', '结束： ']) {
+    await repair.tap(row)
+    await repair.tap('确定')
+  }
+  await repair.tap('提交')
   await repair.scrollTo('扭力复检机')
   await repair.tap('扭力复检机')
+  await repair.see('提交报告')
+  await repair.unsee('取消该计划')
   await repair.type('保养报告： ', '已校准')
   await repair.tap('添加图片')
   await repair.pickPicture('图片库')

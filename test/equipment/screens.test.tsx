@@ -46,10 +46,10 @@ test('an emptied field of a care item is cleared, and a failed save keeps the fo
   expect(navigate).not.toHaveBeenCalled()
 })
 
-test('a plan is moved to another day with all that it has', async () => {
-  backend()
+test('a plan is moved to another day with all that it has, also the check-in of a moment ago', async () => {
+  backend(() => ({ code: 200, dataSource: [{ id: 5, status: 1 }] }))
   const now = new Date()
-  await open(<PutEcPlan params={{ id: 5, ecListId: 3, owner: '王建国', status: 1, ecDay: 0, ecStart: '08:00:00' }} />)
+  await open(<PutEcPlan params={{ id: 5, ecListId: 3, owner: '王建国', status: 0, ecDay: 0, ecStart: '08:00:00' }} />)
   await press('提交')
   for (const row of ['日期： ', '起始： ', '结束： ']) {
     expect(saved()).toEqual([])

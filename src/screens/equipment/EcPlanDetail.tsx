@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { ActionBand } from '../../components/ActionBand'
 import {
@@ -37,10 +36,9 @@ const checkIn = async ({ id, ecListId }: CarePlan) => {
       return succeeded(await putEcPlan({ id, status: 1 })) ? undefined : '签到发送失败！请重新扫码！'
     },
   })
-  if (!code) return false
+  if (!code) return
   showToast('签到发送成功！')
   refresh('refreshEcPlan')
-  return true
 }
 
 const photos = { ecPicBefore: '保养前： ', ecPicAfter: '保养后： ' } as const
@@ -63,9 +61,7 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
   // who checks in and leaves the screen to do the work has still to report it
   const isDone = status === 1 && typeof plan.checkReport === 'string'
   const leave = useGoBack()
-  const [hasCheckedIn, setHasCheckedIn] = useState(false)
-  // a plan is saved with its status: another day for it must not undo the check-in
-  useEditButton(() => navigate('PutEcPlan', hasCheckedIn ? { ...plan, status: 1 } : plan))
+  useEditButton(() => navigate('PutEcPlan', plan))
 
   const report = async () => {
     const answer = await form.save()
@@ -91,15 +87,7 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
   )
   return (
     <View style={styles.screen}>
-      <ActionBand
-        actions={[
-          {
-            glyph: 'scan',
-            label: '扫码签到',
-            onPress: async () => setHasCheckedIn((await checkIn(plan)) || hasCheckedIn),
-          },
-        ]}
-      />
+      <ActionBand actions={[{ glyph: 'scan', label: '扫码签到', onPress: () => checkIn(plan) }]} />
       <Page buttons={buttons}>
         {failed && <Failed onRetry={load} />}
         <InfoRow label="检查点位： ">{item?.checkPoint ?? '暂无'}</InfoRow>

@@ -2,17 +2,13 @@ import { StyleSheet, Text } from 'react-native'
 import { figure, howMany, useBooking } from '../../components/bookings'
 import { DateRow, Page, SaveButton, TextRow, useForm } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
+import { readRows } from '../../models'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putEcPlan } from '../../services/operations/equipment'
 
 /** A new plan of a care item, or another day for one. */
 export function PutEcPlan({ params: { id, ecListId, owner = null, status = 0 } }: ScreenProps<'PutEcPlan'>) {
-  const {
-    values,
-    set,
-    text,
-    save: send,
-  } = useForm(putEcPlan, {
+  const form = useForm(putEcPlan, {
     id,
     ecListId,
     owner,
@@ -21,10 +17,16 @@ export function PutEcPlan({ params: { id, ecListId, owner = null, status = 0 } }
     ecEnd: null as string | null,
     status,
   })
+  const { values, set, text } = form
   const { ecDay, ecStart, ecEnd } = values
   const book = useBooking()
   const read = figure('ecPlan', { EC_LIST_ID$eq: ecListId }, howMany)
-  const save = () => (id ? send() : book(values, { send, read, by: 1 }))
+  const save = async () => {
+    if (!id) return book(values, { send: form.save, read, by: 1 })
+    // somebody may have checked in since the plan was opened, and stays so
+    const stored = await readRows('ecPlan', { ID$eq: id })
+    return stored && form.save({ status: stored[0]?.status ?? status })
+  }
   const isComplete = [ecListId, values.owner, ecDay, ecStart, ecEnd].every(value => value != null)
   return (
     <Page
