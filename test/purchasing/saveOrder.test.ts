@@ -59,7 +59,7 @@ test.each<[string, (Fault | undefined)[]]>([
 
 test('demands that somebody else has ordered meanwhile are not ordered again', async () => {
   const state = open([], 1)
-  expect(await orderDemands([7, 8], order)).toMatchObject({ msg: '部分需求已由他人处理，请返回刷新' })
+  expect(await orderDemands([7, 8], order)).toMatchObject({ msg: '部分需求已处理，请返回刷新' })
   expect(state.orders).toHaveLength(1)
 })
 
@@ -68,7 +68,14 @@ test('demands whose order was saved are not ordered again in another selection',
   expect((await orderDemands([7, 8], order))?.code).toBe(500)
   // the other way round it is the same order
   expect(await orderDemands([8, 7], { ...order, unitPrice: '2.4' })).toBeUndefined()
-  expect(await orderDemands([8], order)).toMatchObject({ msg: '部分需求已由他人处理，请返回刷新' })
+  expect(await orderDemands([8], order)).toMatchObject({ msg: '部分需求已处理，请返回刷新' })
   expect(state.orders).toHaveLength(2)
   expect(JSON.parse(state.closed)).toEqual([7, 8].map(id => ({ id, status: 1 })))
+})
+
+test('demands are ordered once by who leaves the form while it is sent, and orders again', async () => {
+  const state = open([])
+  const answers = await Promise.all([orderDemands([7, 8], order), orderDemands([8, 7], order)])
+  expect(answers.map(answer => answer?.code)).toEqual([200, 409])
+  expect(state.orders).toHaveLength(2)
 })

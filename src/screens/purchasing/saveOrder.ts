@@ -69,8 +69,7 @@ const close = async (started: Begun) => {
   return answer
 }
 
-/** Saves one order for these demands, and closes them. */
-export const orderDemands = async (ids: readonly Id[], order: Order): Promise<Answer | undefined> => {
+const orderNow = async (ids: readonly Id[], order: Order): Promise<Answer | undefined> => {
   const sharing = [...begun].filter(other => other.ids.some(id => ids.includes(id)))
   let started = sharing.find(other => other.ids.length === ids.length && other.ids.every(id => ids.includes(id)))
   if (!started) {
@@ -82,9 +81,21 @@ export const orderDemands = async (ids: readonly Id[], order: Order): Promise<An
     }
     const open = await readRows(queryPurDemand, { ID$in: ids, STATUS$eq: 0 })
     if (!open) return undefined
-    if (open.length < ids.length) return { code: 409, msg: '部分需求已由他人处理，请返回刷新' }
+    if (open.length < ids.length) return { code: 409, msg: '部分需求已处理，请返回刷新' }
     begun.add((started = { ids, memory: {} }))
   }
   const saved = await saveNewOrder(order, started.memory)
   return succeeded(saved) ? close(started) : saved
+}
+
+let former: Promise<unknown> = Promise.resolve()
+
+/**
+ * Saves one order for these demands, and closes them. Whoever leaves the form while it is sent and orders from another
+ * one waits for the former answer.
+ */
+export const orderDemands = (ids: readonly Id[], order: Order) => {
+  const ordered = former.then(() => orderNow(ids, order))
+  former = ordered.catch(() => {})
+  return ordered
 }
