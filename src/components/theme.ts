@@ -60,6 +60,8 @@ export const pressed = (state: { pressed: boolean }) => (state.pressed ? { opaci
 
 /**
  * Browsers draw a ring around the field that is typed in, where the caret says enough, and set its text lower
- * than the label beside it. Phones do neither.
+ * than the label beside it. Phones do neither. Dots tell that a long text or number goes on, as on an iPhone.
  */
-export const typed = (Platform.OS === 'web' ? { outlineStyle: 'none', lineHeight: 20 } : {}) as object
+export const typed = (
+  Platform.OS === 'web' ? { outlineStyle: 'none', lineHeight: 20, textOverflow: 'ellipsis' } : {}
+) as object
