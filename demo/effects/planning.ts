@@ -1,4 +1,10 @@
-import type { BookedLength, MpsPlanGroup, MpsRow, PurchaseChildGroup } from '../../src/records/planning.ts'
+import {
+  bookedSeconds,
+  type BookedLength,
+  type MpsPlanGroup,
+  type MpsRow,
+  type PurchaseChildGroup,
+} from '../../src/records/planning.ts'
 import type { Db } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
@@ -107,7 +113,7 @@ export const planning: Effects = {
     const dataSource = [...Map.groupBy(rows, ({ lineId }) => lineId)].map(([lineId, ofLine]): BookedLength => {
       const limit = workingTime(db, lineId)
       const days = [...Map.groupBy(ofLine, row => dayOf(row.scheduleDay)).values()].map(ofDay => {
-        const length = ofDay.reduce((sum, { scheduleLength }) => sum + (scheduleLength ?? 0), 0)
+        const length = ofDay.reduce((sum, row) => sum + bookedSeconds(row), 0)
         const within = Math.min(length, limit)
         return inside === undefined ? length : inside ? within : length - within
       })

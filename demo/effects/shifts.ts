@@ -1,5 +1,5 @@
 import type { Id } from '../../src/records/fields.ts'
-import type { DayLength, ShiftArrangement, ShiftHours } from '../../src/records/planning.ts'
+import { bookedSeconds, type DayLength, type ShiftArrangement, type ShiftHours } from '../../src/records/planning.ts'
 import type { Db } from '../db.ts'
 import type { Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
@@ -78,7 +78,7 @@ export const shiftArrangements: Effects = {
       .where(
         row => lineIds.includes(String(row.lineId)) && toTime(row.scheduleDay) >= from && toTime(row.scheduleDay) < to,
       )
-    const sum = (some: typeof rows) => some.reduce((seconds, row) => seconds + (row.scheduleLength ?? 0), 0)
+    const sum = (some: typeof rows) => some.reduce((seconds, row) => seconds + bookedSeconds(row), 0)
     const lengths: DayLength = {
       prdLength: sum(rows.filter(row => !row.scheduleType)),
       bfSdLenght: sum(rows.filter(row => row.scheduleType && row.prdSequence === 21)),

@@ -24,6 +24,13 @@ export const mpsRow = {
 } satisfies FieldKinds
 export type MpsRow = RecordOf<typeof mpsRow>
 
+/** The seconds that a row takes of its line's day. Pieces that are made elsewhere take none. */
+export const bookedSeconds = ({ status, scheduleAmount, finishedAmount, scheduleLength }: MpsRow) => {
+  const length = Number(scheduleLength ?? 0)
+  const isMoved = Number(status) === 3 && Number(scheduleAmount) > 0
+  return isMoved ? (length * Number(finishedAmount ?? 0)) / Number(scheduleAmount) : length
+}
+
 export const scheduleTypes = ['计划生产', '法定假期', '计划保养', '升级改造', '会议培训', '其他'] as const
 /** Production rows show their material instead. */
 export const stopTypesShort: Record<number, string> = {

@@ -86,3 +86,21 @@ test('the length of what is booked counts set-ups, and splits at the end of the 
   assert.deepEqual(await length('&userWorktime=1'), [{ lineId: 22, mpsLength: 53_200 }])
   assert.deepEqual(await length('&useWorktime=0'), [{ lineId: 22, mpsLength: 800 }])
 })
+
+test('a run whose rest is made elsewhere keeps only the time of its finished pieces', async () => {
+  const { get, send } = await openPlant().as('planner')
+  const plan = {
+    ...head,
+    ...run,
+    scheduleDay: march(10),
+    scheduleAmount: 100,
+    finishedAmount: 40,
+    scheduleLength: 6000,
+  }
+  const { savedId: id } = await send('POST', '/lg/lgMps2/save', plan)
+  const length = async () =>
+    (await get('/lg/lgMps2/mpsLength?lineIds=22&start=2031-03-10&end=2031-03-10')).dataSource[0].mpsLength
+  assert.equal(await length(), 6000)
+  await send('PUT', '/lg/lgMps2', { id, status: 3 })
+  assert.equal(await length(), 2400)
+})

@@ -1,6 +1,6 @@
 import { readRows } from '../../../models'
 import { sameId } from '../../../records/fields'
-import type { SalesOrder } from '../../../records/planning'
+import { bookedSeconds, type SalesOrder } from '../../../records/planning'
 import type { ProductLineRecord } from '../../../records/production'
 import { queryMpsLength } from '../../../services/operations/planning'
 import type { MadeChild } from '../schedule/bom'
@@ -30,7 +30,7 @@ export const matchLines = async (
     ? await readRows('mps', { ORDER_NB$eq: replaces, SCHEDULE_DAY$ge: start, SCHEDULE_DAY$le: end })
     : []
   const freed = (lineId: ProductLineRecord['lineId']) =>
-    own!.filter(row => sameId(row.lineId, lineId)).reduce((sum, row) => sum + Number(row.scheduleLength), 0)
+    own!.filter(row => sameId(row.lineId, lineId)).reduce((sum, row) => sum + bookedSeconds(row), 0)
   return !settings || !own
     ? undefined
     : products.map(product => {
