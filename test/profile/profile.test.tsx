@@ -2,6 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { EditMyInfo } from '../../src/screens/profile/EditMyInfo'
 import { NewPassWord } from '../../src/screens/profile/NewPassWord'
 import { Private } from '../../src/screens/profile/Private'
+import { Setup } from '../../src/screens/profile/Setup'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken, storage } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
@@ -51,15 +52,18 @@ test('a password is changed once it was typed twice alike', async () => {
   expect(goBack).toHaveBeenCalled()
 })
 
-test('signing out waits until the backend has let go of the phone', async () => {
+test.each([
+  [Private, '退出登录'],
+  [Setup, '退出登陆'],
+])('signing out waits until the backend has let go of the phone', async (Menu, button) => {
   backend(() => ({ code: 500 }))
-  await render(<Private />)
-  await fireEvent.press(screen.getByText('退出登录'))
+  await render(<Menu />)
+  await fireEvent.press(screen.getByText(button))
   expect(toast.mock.lastCall?.[0]).toBe('解绑失败，请重新退出')
   expect(navigate).not.toHaveBeenCalled()
 
   backend()
-  await fireEvent.press(screen.getByText('退出登录'))
+  await fireEvent.press(screen.getByText(button))
   await waitFor(() => expect(navigate).toHaveBeenCalledWith('Login', undefined))
   expect(sent[0].body).toEqual({ deviceId: '' })
   await expect(storage.read('refreshToken')).rejects.toThrow('missing')
