@@ -81,35 +81,40 @@ interface Start {
 }
 
 /**
- * Milliseconds from the start of loading until the text is on screen. Each reading has a browser of its
- * own: one that has shown the page before keeps its compiled code, even with an empty cache.
+ * Milliseconds from the start of loading until the text is on screen, and how many of them the page itself was at
+ * work: on a busy machine only these tell something. Each reading has a browser of its own: one that has shown the
+ * page before keeps its compiled code, even with an empty cache.
  */
 const startTime = async (chromium: string, { kept, address, text }: Start, slower: number) => {
   const browser = await launchBrowser(chromium)
   const { page, devtools } = await openPhone(browser, kept)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slower })
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
+  // The page reports by itself: to answer a question it would first have to run the tester's own code
+  await page.addInitScript(wanted => {
+    const look = () =>
+      document.body?.textContent.includes(wanted)
+        ? requestAnimationFrame(() => console.debug(performance.now()))
+        : requestAnimationFrame(look)
+    look()
+  }, text)
+  const shown = page.waitForEvent('console', message => message.type() === 'debug')
   await page.goto(address, { waitUntil: 'commit' })
-  const time = await page.evaluate(
-    wanted =>
-      new Promise<number>(resolve => {
-        const look = () =>
-          document.body?.textContent.includes(wanted)
-            ? requestAnimationFrame(() => resolve(performance.now()))
-            : requestAnimationFrame(look)
-        look()
-      }),
-    text,
-  )
+  const time = Number((await shown).text())
+  const { metrics } = await devtools.send('Performance.getMetrics')
   await browser.close()
-  return time
+  return { time, work: 1000 * metrics.find(({ name }) => name === 'TaskDuration')!.value }
 }
 
 /** The medians of several starts, taken in turns so that a busy moment of the machine meets them all. */
 const compareStarts = async (chromium: string, all: Start[], slower: number) => {
-  const times = all.map((): number[] => [])
+  const readings = all.map((): Awaited<ReturnType<typeof startTime>>[] => [])
   for (let i = 0; i < starts; i++)
-    for (const [index, start] of all.entries()) times[index]!.push(await startTime(chromium, start, slower))
-  return times.map(median)
+    for (const [index, start] of all.entries()) readings[index]!.push(await startTime(chromium, start, slower))
+  return {
+    times: readings.map(each => median(each.map(({ time }) => time))),
+    work: readings.map(each => median(each.map(({ work }) => work))),
+  }
 }
 
 /** Size of the scripts that the page names itself, before any that is loaded later. */
@@ -212,6 +217,7 @@ const longList = async ({ page }: Device) => {
 
 const print = (name: string, ...cells: string[]) =>
   console.log(name.padEnd(36) + cells.map(cell => cell.padStart(14)).join(''))
+const timesFirst = ([first, ...others]: number[]) => ['', ...others.map(value => (value / first!).toFixed(2))]
 const ms = (value: number) => `${Math.round(value)} ms`
 const kb = (value: number) => `${Math.round(value / 1000)} KB`
 
@@ -229,7 +235,7 @@ main(async () => {
   console.log()
   print('', 'empty app', 'sign-in', 'tab bar')
   for (const slower of [1, 4]) {
-    const times = await compareStarts(
+    const { times, work } = await compareStarts(
       chromium,
       [
         { address: empty, text: emptyText },
@@ -239,7 +245,9 @@ main(async () => {
       slower,
     )
     print(slower === 1 ? 'Cold start' : `Cold start, ${slower} times slower CPU`, ...times.map(ms))
-    print('  times the empty app', '', ...times.slice(1).map(time => (time / times[0]!).toFixed(2)))
+    print('  times the empty app', ...timesFirst(times))
+    print('  at work', ...work.map(ms))
+    print('  times the empty app', ...timesFirst(work))
   }
   const sizes = [await firstBundle(empty), await firstBundle(app)]
   print('First bundle', ...sizes.map(({ raw }) => kb(raw)))
