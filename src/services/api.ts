@@ -67,16 +67,21 @@ const getRows = async <A>(address: string): Promise<A | undefined> => {
   return answer as A
 }
 
+/** An operation that reads rows. Named, so that the compiler's messages stay short. */
+interface Reads<R, Plain, A> {
+  (filter?: Filter<R> & Plain): Promise<A | undefined>
+}
+
 /** GET of a list: whole, or a page of it when the filter has a page size. */
 export const paged =
-  <R, Plain = unknown, A = ListAnswer<R>>(path: string) =>
-  (filter?: Filter<R> & Plain) =>
+  <R, Plain = unknown, A = ListAnswer<R>>(path: string): Reads<R, Plain, A> =>
+  filter =>
     getRows<A>(url(filter?.size_page ? `${path}/page` : path, filter))
 
 /** GET without pages: a list of rows or, with its own answer type, named figures. */
 export const plain =
-  <R, Plain = unknown, A = ListAnswer<R>>(path: string) =>
-  (filter?: Filter<R> & Plain) =>
+  <R, Plain = unknown, A = ListAnswer<R>>(path: string): Reads<R, Plain, A> =>
+  filter =>
     getRows<A>(url(path, filter))
 
 /** GET of figures grouped by the backend: sums by month, by part, by category. */

@@ -58,7 +58,7 @@ export interface FormFields<V extends object> extends Fields<V> {
 }
 
 /** Those fields of a record that a form starts with; a field that the record does not have is an error. */
-type Edited<S, R> = { [K in keyof S]: K extends keyof R ? Draft<R>[K] : never }
+type Edited<S, R> = { [K in keyof S]: K extends keyof R ? Draft<R>[K] : 'The record has no such field' }
 
 /**
  * Starts with `start`, whose keys are also the order in which the values are sent; a record that is
@@ -87,7 +87,11 @@ export function useFields<V extends object>(start: V, record?: object): FormFiel
 type Save<B> = (body: B) => Promise<Answer | undefined>
 
 /** Those fields of an operation's body that a form starts with; one that it does not take is an error. */
-type Sent<S, B> = { [K in keyof S]: K extends keyof B ? B[K] : never }
+type Sent<S, B> = { [K in keyof S]: K extends keyof B ? B[K] : 'The operation takes no such field' }
+
+interface Form<V extends object, B> extends FormFields<V> {
+  save: (more?: Partial<B>) => Promise<Answer | undefined>
+}
 
 /**
  * `useFields` for the operation that saves them: `form.save()` sends the values, with whatever it is given on top.
@@ -98,9 +102,9 @@ export function useForm<B extends object, S extends Sent<S, B>>(
   operation: Save<B>,
   start: S,
   record?: { [K in keyof S]?: unknown },
-) {
+): Form<Sent<S, B>, B> {
   const form = (useFields as (start: object, record?: object) => unknown)(start, record) as FormFields<Sent<S, B>>
-  return { ...form, save: (more: Partial<B> = {}) => operation({ ...form.values, ...more } as unknown as B) }
+  return { ...form, save: (more = {}) => operation({ ...form.values, ...more } as unknown as B) }
 }
 
 /** The blocks of a batch form; each is filled in like a small form of its own. */
