@@ -110,6 +110,20 @@ export function useBooking() {
   }
 }
 
+/**
+ * The `save` of a form that may store a new record: it is stored once, however often it is pressed. The records that
+ * it joins are asked for as for a list.
+ */
+export function useSaveOnce<S extends Source>(
+  { values, save }: { values: object; save: () => Promise<Answer | undefined> },
+  of: S,
+  query = {} as FilterOf<S>,
+) {
+  const book = useBooking()
+  const isStored = 'id' in values && !!values.id
+  return () => (isStored ? save() : book(values, { send: () => save(), read: figure(of, query, howMany), by: 1 }))
+}
+
 interface Begun<R> {
   queue: string
   record: R

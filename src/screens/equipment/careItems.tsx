@@ -1,4 +1,4 @@
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { useSaveOnce } from '../../components/bookings'
 import { Button } from '../../components/Button'
 import {
   Cell,
@@ -133,9 +133,9 @@ const blank = {
 }
 
 export function PutEcList({ params }: ScreenProps<'PutEcList'>) {
-  const { values, text, save: send } = useForm(putEcList, blank, params)
-  const book = useBooking()
-  const save = () => (values.id ? send() : book(values, { send, read: figure('ecList', {}, howMany), by: 1 }))
+  const form = useForm(putEcList, blank, params)
+  const save = useSaveOnce(form, 'ecList')
+  const { text } = form
   return (
     <Page
       buttons={

@@ -1,4 +1,4 @@
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { useSaveOnce } from '../../components/bookings'
 import {
   Cell,
   DeleteButton,
@@ -30,9 +30,7 @@ export function EquSys() {
 export function PutEquSys({ params }: ScreenProps<'PutEquSys'>) {
   const form = useForm(putSystem, { id: null, systemName: null }, params)
   const { id } = form.values
-  const book = useBooking()
-  const save = () =>
-    id ? form.save() : book(form.values, { send: form.save, read: figure('system', {}, howMany), by: 1 })
+  const save = useSaveOnce(form, 'system')
   return (
     <Page
       buttons={

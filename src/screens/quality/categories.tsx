@@ -1,4 +1,4 @@
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { useSaveOnce } from '../../components/bookings'
 import {
   Cell,
   DeleteButton,
@@ -30,9 +30,7 @@ export function InsType() {
 export function PutInsType({ params }: ScreenProps<'PutInsType'>) {
   const form = useForm(putInspectType, { id: null, insType: null }, params)
   const id = params?.id
-  const book = useBooking()
-  const save = () =>
-    id ? form.save() : book(form.values, { send: form.save, read: figure('inspectType', {}, howMany), by: 1 })
+  const save = useSaveOnce(form, 'inspectType')
   return (
     <Page
       buttons={

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../components/ask'
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { useSaveOnce } from '../../components/bookings'
 import { Icon } from '../../components/Icon'
 import { IconButton } from '../../components/IconButton'
 import { PictureStrip } from '../../components/PictureStrip'
@@ -59,8 +59,7 @@ function FlawCard({ flaw }: { flaw: SurfaceFlawRecord }) {
 
 export function NewSurfaceFlaw() {
   const form = useForm(putSurfaceFlaw, { flawName: null, flawDisc: null, flawPic: '[]' })
-  const book = useBooking()
-  const save = () => book(form.values, { send: form.save, read: figure('surfaceFlaw', {}, howMany), by: 1 })
+  const save = useSaveOnce(form, 'surfaceFlaw')
   return (
     <Page
       buttons={<SaveButton title="提交" save={save} refreshes="refreshSurfaceFlaw" failure="发送失败，请重新发送！" />}
