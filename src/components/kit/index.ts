@@ -25,7 +25,7 @@
  *   export function CustomerDetail({ params }: ScreenProps<'CustomerDetail'>) {
  *     useEditButton(() => navigate('PutCustomer', params))
  *     return (
- *       <Page buttons={<DeleteButton id={params.id} remove={removeCustomer} refreshes="refreshCustomer" />}>
+ *       <Page>
  *         <InfoRow label="客户名称">{params.customerName}</InfoRow>
  *       </Page>
  *     )
@@ -33,9 +33,10 @@
  *
  *   export function PutCustomer({ params }: ScreenProps<'PutCustomer'>) {
  *     const form = useForm(putCustomer, { id: null, customerName: null }, params)
+ *     const save = useSaveOnce(form, 'customer')
  *     const toList = () => navigate('CustomerMgn')
  *     return (
- *       <Page buttons={<SaveButton save={form.save} refreshes="refreshCustomer" leave={toList} />}>
+ *       <Page buttons={<SaveButton save={save} refreshes="refreshCustomer" leave={toList} />}>
  *         <TextRow label="客户名称" {...form.text('customerName')} />
  *       </Page>
  *     )
@@ -46,28 +47,45 @@
  *   PutCustomer: Customer | undefined
  *   ...screens(() => import('../../screens/…'), { PutCustomer: { title: '编辑客户' } }),
  *
- * `of` is a model by its name or any operation that reads rows, `of={queryYcq}`; every list has rows of its own.
- * `useRows` asks the same way for whatever is not a list of cards:
+ * `of` is a model by its name or any operation that reads rows, `of={queryYcq}`, for `useFilter` too; every list has
+ * rows of its own. `useRows` asks the same way for whatever is not a list of cards:
  *
  *   const { rows, busy, failed, load } = useRows('ldr', { LINE_ID$eq: lineId }, 'refreshLdr')
  *
+ * A form or filter fills in a `TextRow` by `text`, with `numeric` for a number, a `RadioRow` by `choice` and a
+ * `SwitchRow` by `flag`. What comes from elsewhere, such as a scan (components/scan), is `set`:
+ *
+ *   const scan = async () => {
+ *     const place = await scanCode('rawMaterial', { wrong: '请扫描原材料库位的二维码' })
+ *     if (place) form.set({ materialNb: place.materialNb })
+ *   }
+ *   <OpenRow label="物料编号" chosen={form.values.materialNb} onPress={scan} />
+ *
  * Whatever saves, books or deletes goes through `useSubmit`, as the buttons here do: it says what became of it, tells
- * the lists, and leaves only a screen that is still open. An inbox decides one case after the other and stays:
+ * the lists, and leaves only a screen that is still open. A save that lacks something returns a text that says so, in
+ * place of an answer. A button that deletes stands in the detail or the form; a new record does not show it:
+ *
+ *   <DeleteButton id={params?.id} remove={removeYcq} refreshes="refreshYcq" {...deletionInForm} />
+ *
+ * An inbox decides one case after the other and stays:
  *
  *   {leave => (
  *     <RecordCard>
- *       <Cell label="申请人">{leave.realName}</Cell>
+ *       <Cell label="申请人">{leave.employeeName}</Cell>
  *       <ActionButton
  *         title="批准"
- *         act={() => (reason ? putLeave({ id: leave.id, status: 1, reason }) : '请填写理由')}
+ *         act={() => putLeaveApplicationRecord({ id: leave.id, status: 2 })}
  *         refreshes="refreshLeaveApplication"
  *       />
  *     </RecordCard>
  *   )}
  *
- * `useSteps` is for a save of several requests. A screen scans with `scanCode` from components/scan:
+ * When an answer gets lost, the user presses again, and nothing may be stored or counted twice. components/bookings
+ * sees to that: `useSaveOnce` for a form, `useBooking` for an amount that a stock gains or loses, `bookInTurn` for
+ * several requests about one record of a queue. `useSteps` is for several that do no harm when they are repeated:
  *
- *   const place = await scanCode('rawMaterial', { wrong: '请扫描原材料库位的二维码' })
+ *   const inTurn = useSteps()
+ *   const cancel = () => inTurn([['order', () => putOrder({ id, status: 3 })], ['schedule', () => removeMps(key)]])
  *
  * Cards that several areas show stand in components/cards, people in `PersonBadge`, pictures in `PictureStrip` with
  * `readPictures` and `writePictures`. A screen that is different puts something else in the place of one of these
