@@ -1,10 +1,14 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { PutQcccd } from '../../src/screens/purchasing/offers'
 import { PutPurchaseOrder } from '../../src/screens/purchasing/PutPurchaseOrder'
+import { PutSupplier } from '../../src/screens/purchasing/suppliers'
 import { saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(() => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+})
 
 const units: Record<string, string> = { '30021': '千克', '30131': '个' }
 beforeEach(() =>
@@ -54,4 +58,29 @@ test('the unit is that of the material whose number stands in the form', async (
   await fireEvent.changeText(number, '30131')
   await press('保存')
   expect(saved()).toMatchObject({ materialNb: '30131', unit: '个' })
+})
+
+test('a new supplier and a new offer are stored once when the answer gets lost', async () => {
+  const rows: object[] = []
+  let fails = true
+  backend(({ method, body }) => {
+    if (method === 'GET') return { code: 200, dataSource: fails ? [] : rows }
+    rows.push(body as object)
+    throw new TypeError('Network request failed')
+  })
+  for (const form of [
+    <PutSupplier params={undefined} />,
+    <PutQcccd params={{ supplierId: 8, supplierName: '恒通' }} />,
+  ]) {
+    rows.length = 0
+    fails = true
+    const view = await render(form)
+    const [name] = screen.getAllByPlaceholderText('请输入')
+    await fireEvent.changeText(name!, '恒通弹簧')
+    await press('保存')
+    fails = false
+    await press('保存')
+    expect(rows).toHaveLength(1)
+    await view.unmount()
+  }
 })
