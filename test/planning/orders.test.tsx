@@ -1,5 +1,6 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
+import { HandPrdPlan } from '../../src/screens/planning/HandPrdPlan'
 import { SaleOrderDetail } from '../../src/screens/planning/orders'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
@@ -42,4 +43,34 @@ test('a cancelled order loses its plan, and only then', async () => {
     'DELETE /lg/lgMps2?ORDER_NB$eq=XS-7',
     'DELETE /lg/lgLfs?ORDER_NB$eq=XS-7',
   ])
+})
+
+test('a run is saved by hand only when its line has told the cycle time', async () => {
+  let tell = (_: object) => {}
+  const product = new Promise<object>(resolve => (tell = resolve))
+  const lines = [{ lineId: 22, lineName: '水泵总装线' }]
+  backend(({ method, url }) =>
+    url.includes('prdProductLineInfo')
+      ? product
+      : { code: 200, dataSource: method === 'GET' && /line/i.test(url) ? lines : [] },
+  )
+  await render(
+    <>
+      <HandPrdPlan params={{ orderId: 7, orderNb: 'XS-7', materialNb: '10007', materialName: '水泵', volume: 100 }} />
+      <OverlayHost />
+    </>,
+  )
+  await fireEvent.press(screen.getByText('产线名称'))
+  await fireEvent.press(await screen.findByText('水泵总装线'))
+  await fireEvent.changeText(screen.getByLabelText(/排产数量/), '100')
+  await fireEvent.press(screen.getByText('确定'))
+  tell({ code: 200, dataSource: [{ ct: 60 }] })
+  await screen.findByText('1.67')
+  expect(sent.filter(({ method }) => method !== 'GET')).toEqual([])
+
+  await waitFor(() => expect(screen.getByRole('button', { name: '确定' })).toBeEnabled())
+  await fireEvent.press(screen.getByText('确定'))
+  await waitFor(() =>
+    expect(sent.find(({ method }) => method === 'POST')?.body).toMatchObject({ scheduleLength: 6000 }),
+  )
 })

@@ -1,4 +1,4 @@
-import { matchLines } from '../../src/screens/planning/wizard/matches'
+import { matchLines, matchParts } from '../../src/screens/planning/wizard/matches'
 import { planGood } from '../../src/screens/planning/wizard/plans'
 import { saveToken } from '../../src/services/storage'
 import { backend } from '../backend'
@@ -50,6 +50,22 @@ test.each([
   const window = { start: '2031-03-10', end: '2031-03-11', exactFits: false, replaces }
   const lines = await matchLines([{ lineId: 22, ct: 60, setUpTime: 0 }], () => 90, window)
   expect(lines).toMatchObject([{ restCapacity: hours * 3600, notFeasible: hours === 1 }])
+})
+
+test('a part is known by its number, be it sent as text or not', async () => {
+  backend(({ url }) => ({
+    code: 200,
+    dataSource: url.includes('prdProductLineInfo')
+      ? [
+          { lineId: 21, materialNb: 20004, ct: 50, setUpTime: 20 },
+          { lineId: 21, materialNb: 'another' },
+        ]
+      : [],
+  }))
+  const part = { materialNb: '20004', childAmount: 2, volume: 100, parentNb: '10007', consumerId: 22 }
+  expect(await matchParts([part], '2031-03-10', { onlyFirst: false })).toMatchObject([
+    { parentNb: '10007', volume: 200, demandCapacity: 11_200 },
+  ])
 })
 
 test('nothing is planned when a list could not be read', async () => {

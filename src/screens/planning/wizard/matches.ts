@@ -53,8 +53,9 @@ export const matchParts = async (
   const MATERIAL_NB$in = parts.map(({ materialNb }) => materialNb ?? '')
   const all = await readRows('productLineInfo', { CONSUMER_ID$eq: parts[0]?.consumerId, MATERIAL_NB$in })
   if (!all) return undefined
-  const products = onlyFirst ? all.slice(0, 1) : all
-  const partOf = (nb: MadeChild['materialNb']) => parts.find(({ materialNb }) => materialNb === nb)!
+  const partOf = (nb: MadeChild['materialNb']) => parts.find(({ materialNb }) => sameId(materialNb, nb))!
+  const asked = all.filter(({ materialNb }) => partOf(materialNb))
+  const products = onlyFirst ? asked.slice(0, 1) : asked
   const start = earliestStart(products[0]?.fglt)
   const matches = await matchLines(
     products,

@@ -1,5 +1,6 @@
 import { ActionButton, InfoRow, useSteps } from '../../../components/kit'
 import { Button } from '../../../components/Button'
+import { sameId } from '../../../records/fields'
 import type { MpsPlanGroup, SalesOrder } from '../../../records/planning'
 import { formatDate } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
@@ -27,7 +28,7 @@ const daysBefore = (day: string, days: number) => formatDate(dayStamp(day, -days
 
 /** The parts that no line makes for the line that needs them. */
 const withoutLine = (parts: readonly MadeChild[], lines: PartsToPlan['lineData']) =>
-  parts.filter(({ materialNb }) => !lines.some(line => line.materialNb === materialNb))
+  parts.filter(({ materialNb }) => !lines.some(line => sameId(line.materialNb, materialNb)))
 
 const Lines = ({ parts, lines }: { parts: readonly MadeChild[]; lines: PartsToPlan['lineData'] | undefined }) => (
   <>
