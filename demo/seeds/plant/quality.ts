@@ -41,7 +41,6 @@ export const quality: Seed = db => {
       const gmtCreat = past(days, 8.5 + whole(0, 50) / 6)
       const open = days < 2 && kind % 3 === 0
       const dealResult = kind % 2 === 0 && days === 0 ? 2 : one([1, 1, 2, 3])
-      const defectAmount = whole(1, 3)
       const bomCost =
         Math.round(children.reduce((sum, part) => sum + part.cost * part.amount, make?.cost ?? 0) * 10) / 10
       // the run that it was made in, of those that are still known
@@ -52,9 +51,10 @@ export const quality: Seed = db => {
         reporter: staff.find(member => member.line === line && member.station === stationName)?.name,
         ...place,
         stationName,
-        ...article,
+        materialNb: product.nb,
+        materialName: `${product.name}半成品`,
         defectCat: 2,
-        defectAmount,
+        defectAmount: 1,
         defectType,
         isFg: make ? 1 : 0,
         invId: db.table(store).find({ materialNb: product.nb })?.id,
@@ -67,8 +67,8 @@ export const quality: Seed = db => {
           gmtCreat,
           lineId: line.id,
           ...article,
-          scrapAmount: defectAmount,
-          scrapCash: (defectAmount * bomCost) / 10,
+          scrapAmount: 1,
+          scrapCash: bomCost / 10,
           defectType,
         })
     }
