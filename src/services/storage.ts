@@ -22,6 +22,8 @@ interface Stored {
   begunBookings: object[]
   /** What was made at a station while its reports failed. */
   unbookedPieces: { pieces: readonly object[]; memories: readonly unknown[] }
+  /** What lies on the tugger trains. */
+  freight: readonly object[]
 }
 
 interface Entry<T> {
@@ -31,7 +33,13 @@ interface Entry<T> {
 
 const day = 24 * 60 * 60 * 1000
 
-const plain: readonly (keyof Stored)[] = ['dashboardSettings', 'andonDrafts', 'begunBookings', 'unbookedPieces']
+const plain: readonly (keyof Stored)[] = [
+  'dashboardSettings',
+  'andonDrafts',
+  'begunBookings',
+  'unbookedPieces',
+  'freight',
+]
 const storeOf = (key: keyof Stored) => (plain.includes(key) ? plainValues : protectedValues)
 
 const load = async <K extends keyof Stored>(key: K): Promise<Entry<Stored[K]> | undefined> => {

@@ -4,6 +4,7 @@ import { dispatch } from '../../src/models'
 import { DefectReport } from '../../src/screens/station/defects/DefectReport'
 import { NewDefect } from '../../src/screens/station/NewDefect'
 import { Production } from '../../src/screens/station/Production'
+import { Pick } from '../../src/screens/station/trains'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
@@ -108,3 +109,20 @@ test.each([
     await unmount()
   },
 )
+
+test('a driver who scans the train again finds on it what was loaded, whatever is needed by now', async () => {
+  const task = { id: 3, isFrom: 'lrs', lpSiteSn: 1, lfSiteSn: 7, materialNb: 'A', materialName: '壳体' }
+  const other = { ...task, isFrom: 'lfs', materialName: '螺钉', amount: 9 }
+  plant({ shiftPlan: [{ ...task, amount: 40 }, other], lgRmInventory: [{ currentInventory: 100 }] })
+  const { unmount } = await render(<Pick params={{ trainNb: '2' }} />)
+  await fireEvent.press((await screen.findAllByText('出库'))[0])
+  expect(saved().map(({ body }) => body)).toMatchObject([{ materialNb: 'A', updateType: 0, updateAmount: 40 }])
+  await unmount()
+
+  plant({ shiftPlan: [{ ...task, amount: 55 }, other] })
+  await render(<Pick params={{ trainNb: '2' }} />)
+  expect(await screen.findByText('9 Pcs')).toBeOnTheScreen()
+  expect(screen.getByText('40 Pcs')).toBeOnTheScreen()
+  await fireEvent.press(screen.getAllByText('出库')[0])
+  expect(saved()).toEqual([])
+})

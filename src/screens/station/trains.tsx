@@ -1,10 +1,9 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react'
+import { useEffect, useState, type ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
-import { book, figure, inStock, type Booking, type Memory } from '../../components/bookings'
+import { bookInTurn, figure, inStock, type Booking } from '../../components/bookings'
 import { BottomBar, Button } from '../../components/Button'
 import { CodeMaker } from '../../components/CodeMaker'
 import { Empty, Failed, Heading, TextRow, useRows, useSubmit } from '../../components/kit'
-import { shared } from '../../components/shared'
 import { TextButton } from '../../components/TextButton'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
@@ -16,6 +15,7 @@ import { listen, refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryLfs, queryShiftFeedingPlan, updateLfsSupply } from '../../services/operations/planning'
 import { putRmInventory, updateLrsSupply } from '../../services/operations/warehouse'
+import { bring, putOn, unload, useFreight } from './freight'
 import { productionDay } from './shift'
 import { keyOf, stopsOf } from './stops'
 
@@ -34,34 +34,32 @@ export function TrainQRCode() {
   )
 }
 
-/**
- * How far each delivery is. It outlives the screens: a driver who has to scan the code again on the way loads nothing
- * twice.
- */
-const marks = shared<Readonly<Record<string, 'loaded' | 'brought'>>>({})
-const mark = (task: FeedingTask, as: 'loaded' | 'brought') => marks.set({ ...marks.get(), [keyOf(task)]: as })
-
 /** Loads the train at the supermarket. */
 export function Pick({ params }: ScreenProps<'Pick'>) {
+  const trainNb = params?.trainNb ?? ''
   const [run, setRun] = useState(0)
   useEffect(() => {
     // what was brought is due again when the backend lists it again
-    marks.set(Object.fromEntries(Object.entries(marks.get()).filter(([, as]) => as === 'loaded')))
+    unload(({ isBrought }) => isBrought)
     return listen('refreshPick', () => {
-      marks.set({})
+      unload(freight => freight.trainNb === trainNb)
       setRun(now => now + 1)
     })
-  }, [])
-  return <PickList key={run} trainNb={params?.trainNb} />
+  }, [trainNb])
+  return <PickList key={run} trainNb={trainNb} />
 }
 
-function PickList({ trainNb }: { trainNb: string | null | undefined }) {
-  const { rows, busy, failed, load } = useRows(queryShiftFeedingPlan, {
-    trainNb: trainNb ?? '',
-    scheduleDay: productionDay(),
-  })
-  const all = marks.use()
-  const isLoaded = (task: FeedingTask) => keyOf(task) in all
+function PickList({ trainNb }: { trainNb: string }) {
+  const due = useRows(queryShiftFeedingPlan, { trainNb, scheduleDay: productionDay() })
+  const { busy, failed, load } = due
+  const loaded = new Map(
+    useFreight()
+      .filter(freight => freight.trainNb === trainNb)
+      .map(({ task }) => [keyOf(task), task]),
+  )
+  const isLoaded = (task: FeedingTask) => loaded.has(keyOf(task))
+  // what is on the train stays as it was loaded, whatever the sites need by now
+  const rows = [...new Map([...due.rows.map(task => [keyOf(task), task] as const), ...loaded]).values()]
   return (
     <View style={styles.page}>
       <View style={styles.bar}>
@@ -84,9 +82,10 @@ function PickList({ trainNb }: { trainNb: string | null | undefined }) {
               key={keyOf(task)}
               cells={[task.lpSiteSn, task.materialName, task.materialNb, `${task.amount} Pcs`]}
               action="出库"
+              task={task}
               isDone={isLoaded(task)}
               booking={drawOf(task)}
-              onDone={() => mark(task, 'loaded')}
+              onDone={() => putOn(trainNb, task)}
             />
           ))}
         </Tasks>
@@ -114,11 +113,12 @@ function PickList({ trainNb }: { trainNb: string | null | undefined }) {
 export function Feed({ params }: ScreenProps<'Feed'>) {
   const [stops] = useState(() => stopsOf(params?.feedData ?? []))
   const [at, setAt] = useState(0)
-  const all = marks.use()
+  const all = useFreight()
   const stop = stops.at(at)
   if (!stop) return <Empty>暂无配送需求</Empty>
   // what belongs neither to the feeding plan nor to line-side stock cannot be booked, and holds up nobody
-  const isBrought = (task: FeedingTask) => all[keyOf(task)] === 'brought' || !supplyOf(task)
+  const isBrought = (task: FeedingTask) =>
+    !supplyOf(task) || all.some(freight => freight.isBrought && keyOf(freight.task) === keyOf(task))
   const goOn = () => {
     if (at < stops.length - 1) return setAt(at + 1)
     refresh('refreshPick')
@@ -138,9 +138,10 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
             key={keyOf(task)}
             cells={[task.materialName, task.materialNb, task.amount]}
             action="完成"
+            task={task}
             isDone={isBrought(task)}
             booking={supplyOf(task)}
-            onDone={() => mark(task, 'brought')}
+            onDone={() => bring(task)}
           />
         ))}
       </Tasks>
@@ -192,18 +193,20 @@ const Tasks = ({ heads, children }: { heads: string[]; children: ReactNode }) =>
 interface TaskRowProps {
   cells: ReactNode[]
   action: string
+  task: FeedingTask
   isDone: boolean
   booking: Booking | undefined
   onDone: () => void
 }
 
 /** One material with the button that books it: as high as a glove needs. */
-function TaskRow({ cells, action, isDone, booking, onDone }: TaskRowProps) {
+function TaskRow({ cells, action, task, isDone, booking, onDone }: TaskRowProps) {
   const submit = useSubmit()
-  const memory = useRef<Memory>({})
   const { busy, start } = useWork()
   const press = async () => {
-    if (booking && (await submit(() => book(booking, memory.current), { failure: '操作失败，请重新尝试' }))) onDone()
+    if (!booking) return
+    const save = () => bookInTurn(action, { id: keyOf(task) }, [booking])
+    if (await submit(save, { failure: '操作失败，请重新尝试' })) onDone()
   }
   return (
     <View style={[styles.row, styles.task]}>

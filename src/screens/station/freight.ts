@@ -1,0 +1,39 @@
+import { shared } from '../../components/shared'
+import type { FeedingTask } from '../../records/planning'
+import { storage } from '../../services/storage'
+import { keyOf } from './stops'
+
+interface Freight {
+  trainNb: string
+  /** With the amount that was loaded. */
+  task: FeedingTask
+  isBrought: boolean
+}
+
+/**
+ * What lies on the trains. It outlives the screens and the app: a driver who has to scan the code again on the way
+ * loads nothing twice.
+ */
+const freight = shared<readonly Freight[]>([])
+export const useFreight = freight.use
+
+const day = 24 * 60 * 60 * 1000
+const change = (next: readonly Freight[]) => {
+  freight.set(next)
+  storage.save('freight', next, day)
+}
+
+storage.read('freight').then(
+  kept => freight.set([...(kept as Freight[]).filter(({ isBrought }) => !isBrought), ...freight.get()]),
+  () => {},
+)
+
+export const putOn = (trainNb: string, task: FeedingTask) =>
+  change([...freight.get(), { trainNb, task, isBrought: false }])
+
+export const bring = (task: FeedingTask) =>
+  change(freight.get().map(one => (keyOf(one.task) === keyOf(task) ? { ...one, isBrought: true } : one)))
+
+export const unload = (isGone: (one: Freight) => boolean) => {
+  if (freight.get().some(isGone)) change(freight.get().filter(one => !isGone(one)))
+}
