@@ -5,14 +5,14 @@ import { goodsReceipt } from './goodsReceipt.ts'
 import { ideas } from './ideas.ts'
 import { kaizen } from './kaizen.ts'
 import { kpi } from './kpi.ts'
-import { masterData } from './masterData.ts'
+import { production } from './production.ts'
 import { meetings } from './meetings.ts'
 import { people } from './people.ts'
 import { planning } from './planning.ts'
 import { purchasing } from './purchasing.ts'
 import { shiftArrangements } from './shifts.ts'
 import { station } from './station.ts'
-import { stores } from './stores.ts'
+import { warehouse } from './warehouse.ts'
 
 /** Every operation that does more than its record's table, area by area. */
 export const effects: Effects = {
@@ -22,12 +22,12 @@ export const effects: Effects = {
   ...ideas,
   ...kaizen,
   ...kpi,
-  ...masterData,
+  ...production,
   ...meetings,
   ...people,
   ...planning,
   ...purchasing,
   ...shiftArrangements,
   ...station,
-  ...stores,
+  ...warehouse,
 }

@@ -1,7 +1,7 @@
 import type { Effects } from '../effect.ts'
 import type { StartCheckItem } from '../../src/records/production.ts'
 
-export const masterData: Effects = {
+export const production: Effects = {
   /** Whole lists come grouped for the start-up of a station, pages as plain rows. */
   'GET /prd/prdStartCheck': ({ next }) => {
     const answer = next()

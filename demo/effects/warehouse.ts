@@ -68,7 +68,7 @@ const spare =
     return { code: 200, rows: table.update({ id: place.id }, { currentInventory: left }) }
   }
 
-export const stores: Effects = {
+export const warehouse: Effects = {
   ...Object.fromEntries(
     (
       ['/lg/lgFpInventory', '/lg/lgSpInventory', '/lg/lgRbInventory', '/lg/lgRmInventory', '/ma/maSparepart'] as const
