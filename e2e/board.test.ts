@@ -2,11 +2,12 @@ import assert from 'node:assert/strict'
 import { journey } from './harness.ts'
 import type { Phone } from './harness/phone.ts'
 
-const tomorrow = () => {
+const inDays = (days: number) => {
   const day = new Date()
-  day.setDate(day.getDate() + 1)
+  day.setDate(day.getDate() + days)
   return day
 }
+const tomorrow = () => inDays(1)
 const text = (day: Date) =>
   [day.getFullYear(), day.getMonth() + 1, day.getDate()].map(part => String(part).padStart(2, '0')).join('-')
 
@@ -16,9 +17,9 @@ const typeDay = async (phone: Phone, label: string, day: Date) => {
   await phone.type(`${label}日`, String(day.getDate()))
 }
 
-const stopLine = async (planner: Phone, minutes: string) => {
+const stopLine = async (planner: Phone, minutes: string, day = tomorrow()) => {
   await planner.tap('计划停机')
-  await typeDay(planner, '计划日期： ', tomorrow())
+  await typeDay(planner, '计划日期： ', day)
   await planner.tap('计划保养')
   await planner.tap('水泵总装线')
   await planner.type('计划时长', minutes)
@@ -57,6 +58,26 @@ journey('a line is stopped for an afternoon, and its leader sees the plan and th
   await leader.tap('确定')
   await leader.see(/后计划停机 240 分钟/)
   await leader.see('960 分钟')
+})
+
+journey('a stop that was booked without an answer does not stand in its own way', async plant => {
+  const planner = await plant.phone('planner')
+  await planner.tap('工作')
+  await planner.tap('生产计划')
+  const address = '**/lgMps2/save'
+  await planner.page.route(address, async route => {
+    await route.fetch()
+    await planner.setNetwork(false)
+    await route.abort('connectionreset')
+  })
+  // more than half of what the line works on an empty day
+  await stopLine(planner, '600', inDays(60))
+  await planner.see(/操作失败/)
+  await planner.page.unroute(address)
+  await planner.setNetwork(true)
+  await planner.tap('点此重试')
+  await planner.see('成功添加停机计划，点击下方按钮返回计划主页')
+  assert.equal(planner.requests.filter(request => request.endsWith('/lgMps2/save')).length, 1)
 })
 
 journey('a shift is arranged, manned and taken back', async plant => {

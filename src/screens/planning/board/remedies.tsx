@@ -100,9 +100,10 @@ export function NewReschedulePlan({ params: run }: ScreenProps<'NewReschedulePla
     materialNb: run?.materialNb ?? null,
     lineId: run?.lineId ?? (null as Id | null),
   })
-  const order = useRows('order', { ORDER_NB$eq: run?.orderNb ?? null }).rows.at(0)
+  const orders = useRows('order', { ORDER_NB$eq: run?.orderNb ?? null })
   const scheduleDay = typedDay(day)
-  const fault = run && scheduleDay && dateFault(scheduleDay, formatDate(run.scheduleDay), formatDate(order?.shipDate))
+  const fault =
+    run && scheduleDay && dateFault(scheduleDay, formatDate(run.scheduleDay), formatDate(orders.rows.at(0)?.shipDate))
   const goOn = () => {
     const { orderNb, materialNb, lineId } = form.values
     const demand = numberOf(form.values.demand) ?? 0
@@ -114,7 +115,7 @@ export function NewReschedulePlan({ params: run }: ScreenProps<'NewReschedulePla
     navigate('NewRescheduleConfirm', { runId: run?.id, orderNb, materialNb, lineId, demand, scheduleDay })
   }
   return (
-    <Page buttons={<Button title="下一步" disabled={!!fault} onPress={goOn} />}>
+    <Page buttons={<Button title="下一步" disabled={!!fault || orders.busy} onPress={goOn} />}>
       {run ? (
         <>
           <InfoRow label="订单编号：">{run.orderNb}</InfoRow>

@@ -92,37 +92,31 @@ const readFree = async ({ lineId, scheduleDay }: IdleConfirmParams) => {
   return lines && dayCapacity(lines[0]) - Number(booked[0]?.mpsLength ?? 0)
 }
 
-type Result = 'planned' | 'full' | 'failed'
-
-/** Who goes back and on again while the network is slow waits for the same stop, and plans no second one. */
-const underway = new Map<string, Promise<Result>>()
+const full = { code: 409 }
 
 /** Plans the stop as soon as it opens, if the line has the time. */
 export function IdleConfirm({ params: stop }: ScreenProps<'IdleConfirm'>) {
   const submit = useSubmit()
   const book = useBooking()
-  const [state, setState] = useState<Result | 'busy'>('busy')
-  const send = async (): Promise<Result> => {
-    const { lineId, lineName, scheduleType, scheduleDay, prdSequence } = stop
-    const scheduleLength = 60 * stop.scheduleLength
-    const free = await readFree(stop)
-    if (free === undefined) return 'failed'
-    if (!(free > scheduleLength)) return 'full'
-    const row = { lineId, lineName, scheduleType, scheduleDay: dayStamp(scheduleDay), scheduleLength, prdSequence }
-    const ofDay = { LINE_ID$eq: lineId, SCHEDULE_DAY$eq: scheduleDay, SCHEDULE_TYPE$eq: scheduleType }
-    const isPlanned = await submit(
-      () => book(stop, { send: () => saveMps(row), read: figure('mps', ofDay, howMany), by: 1 }),
-      { failure: '操作失败，请重新尝试', refreshes: 'refreshMps' },
-    )
-    return isPlanned ? 'planned' : 'failed'
-  }
+  const [state, setState] = useState<'busy' | 'planned' | 'full' | 'failed'>('busy')
   const plan = async () => {
     setState('busy')
-    const key = JSON.stringify(stop)
-    const work = underway.get(key) ?? send()
-    underway.set(key, work)
-    setState(await work)
-    underway.delete(key)
+    const { lineId, lineName, scheduleType, scheduleDay, prdSequence } = stop
+    const scheduleLength = 60 * stop.scheduleLength
+    const row = { lineId, lineName, scheduleType, scheduleDay: dayStamp(scheduleDay), scheduleLength, prdSequence }
+    const ofDay = { LINE_ID$eq: lineId, SCHEDULE_DAY$eq: scheduleDay, SCHEDULE_TYPE$eq: scheduleType }
+    const answer = await book(stop, {
+      // not before: a stop that was booked without an answer has taken its time already
+      send: async () => {
+        const free = await readFree(stop)
+        return free === undefined ? undefined : free > scheduleLength ? saveMps(row) : full
+      },
+      read: figure('mps', ofDay, howMany),
+      by: 1,
+    })
+    if (answer === full) return setState('full')
+    const isPlanned = await submit(() => answer, { failure: '操作失败，请重新尝试', refreshes: 'refreshMps' })
+    setState(isPlanned ? 'planned' : 'failed')
   }
   const open = useEffectEvent(plan)
   useEffect(() => void open(), [])
