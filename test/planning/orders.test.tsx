@@ -46,7 +46,7 @@ test('a cancelled order loses its plan, and only then', async () => {
 })
 
 test('a run is saved by hand only when its line has told the cycle time', async () => {
-  let tell = (_: object) => {}
+  let tell: (answer: object) => void
   const product = new Promise<object>(resolve => (tell = resolve))
   const lines = [{ lineId: 22, lineName: '水泵总装线' }]
   backend(({ method, url }) =>
@@ -64,7 +64,7 @@ test('a run is saved by hand only when its line has told the cycle time', async 
   await fireEvent.press(await screen.findByText('水泵总装线'))
   await fireEvent.changeText(screen.getByLabelText(/排产数量/), '100')
   await fireEvent.press(screen.getByText('确定'))
-  tell({ code: 200, dataSource: [{ ct: 60 }] })
+  tell!({ code: 200, dataSource: [{ ct: 60 }] })
   await screen.findByText('1.67')
   expect(sent.filter(({ method }) => method !== 'GET')).toEqual([])
 

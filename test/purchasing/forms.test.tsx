@@ -68,10 +68,11 @@ test('a new supplier and a new offer are stored once when the answer gets lost',
     rows.push(body as object)
     throw new TypeError('Network request failed')
   })
-  for (const form of [
-    <PutSupplier params={undefined} />,
-    <PutQcccd params={{ supplierId: 8, supplierName: '恒通' }} />,
-  ]) {
+  const forms = {
+    supplier: <PutSupplier params={undefined} />,
+    offer: <PutQcccd params={{ supplierId: 8, supplierName: '恒通' }} />,
+  }
+  for (const form of Object.values(forms)) {
     rows.length = 0
     fails = true
     const view = await render(form)
