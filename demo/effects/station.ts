@@ -76,6 +76,8 @@ export const station: Effects = {
     const plan = plans.find({ id: body.id as Id })
     if (!plan) throw new Refusal('没有找到生产计划', 404)
     const amount = Number(body.updateAmount)
+    // scrapped before the first piece was finished, so it was never counted
+    if (amount === -1 && !plan.finishedAmount) return { code: 200, rows: 0 }
     const finishedAmount = (plan.finishedAmount ?? 0) + amount
     if (!amount || finishedAmount < 0) throw new Refusal('完工数量不正确')
     // a plan that is complete makes room for the next; one whose rest was moved elsewhere stays closed

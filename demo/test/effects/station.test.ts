@@ -60,6 +60,8 @@ test('a piece counts in its plan and in the store, until the plan is complete', 
   assert.deepEqual(await read(), [left, left, 1])
   await book(-1)
   assert.deepEqual(await read(), [left - 1, left - 1, 0])
+  const { savedId } = await send('POST', '/lg/lgMps2/save', { scheduleDay: day, scheduleAmount: 5 })
+  assert.equal((await book(-1, { id: savedId })).code, 200)
   for (const wrong of [{ id: 0 }, { invId: 999_999 }, { updateAmount: -1_000_000 }, { updateAmount: 'x' }])
     assert.notEqual((await book(1, wrong)).code, 200, JSON.stringify(wrong))
   assert.deepEqual(await read(), [left - 1, left - 1, 0])
