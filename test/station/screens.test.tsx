@@ -39,6 +39,7 @@ test('a defect says what its form shows, also after another source was chosen', 
   )
   await press('原材料')
   await fireEvent.press(await screen.findByText('水泵壳体'))
+  await press('原材料')
   await press('外观')
   await press('确定')
   const place = {

@@ -27,6 +27,7 @@ export function NewDefect({ params: plan }: ScreenProps<'NewDefect'>) {
   const parts = useRows('pbom', { LINE_ID$eq: lineId, PARENT_NB$eq: plan.materialNb, OP_NAME$eq: opStation })
 
   const choose = (source: number) => {
+    if (source === defectCat) return
     setDefectCat(source)
     setPartId(undefined)
     const { materialName, materialNb } = plan
