@@ -80,7 +80,7 @@ function PickList({ trainNb }: { trainNb: string }) {
           {[...rows].sort(objectArraySort('lpSiteSn')).map(task => (
             <TaskRow
               key={keyOf(task)}
-              cells={[task.lpSiteSn, task.materialName, task.materialNb, `${task.amount} Pcs`]}
+              cells={[task.lpSiteSn, task.materialName, task.materialNb, `${task.amount ?? 0} Pcs`]}
               action="出库"
               task={task}
               isDone={isLoaded(task)}
