@@ -100,10 +100,12 @@ const Head = ({ title, action, onPress }: { title: string; action: string; onPre
   </View>
 )
 
-/** The moment that was typed; nothing for a text that is none. */
+/** The moment that was typed; nothing for a text that is none, or that no calendar or clock has. */
 const momentOf = (text: string | null, pattern: RegExp) => {
   const moment = toDate(text ?? '')
-  return text && pattern.test(text) && !Number.isNaN(moment.getTime()) ? moment : undefined
+  const shown = formatDateTime(moment)?.match(/\d+/g)
+  const isReal = text?.match(/\d+/g)?.every((part, at) => Number(part) === Number(shown?.[at]))
+  return text && pattern.test(text) && isReal ? moment : undefined
 }
 const aDay = /^\d{4}-\d\d?-\d\d?$/
 const aMinute = /^\d{4}-\d\d?-\d\d? \d\d?:\d\d(:\d\d)?$/
