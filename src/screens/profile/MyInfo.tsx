@@ -11,10 +11,12 @@ import { queryEmployee, queryOrg } from '../../services/operations/people'
 
 const nothing = '暂无'
 
-const first = <R,>(answer: ListAnswer<R> | undefined) => (succeeded(answer) ? answer?.dataSource?.[0] : undefined)
+/** The name in the first row, or that it could not be read. */
+const nameIn = <N extends string>(answer: ListAnswer<{ [K in N]?: string | null }> | undefined, field: N) =>
+  succeeded(answer) ? answer.dataSource?.[0]?.[field] : '加载失败'
 
-const nameOfOrg = async (id: Id) => first(await queryOrg({ ID$eq: id }))?.orgName
-const nameOfPerson = async (id: Id) => first(await queryEmployee({ USER_ID$eq: id }))?.realName
+const nameOfOrg = async (id: Id) => nameIn(await queryOrg({ ID$eq: id }), 'orgName')
+const nameOfPerson = async (id: Id) => nameIn(await queryEmployee({ USER_ID$eq: id }), 'realName')
 
 /** The name that belongs to an id, once it has been looked up. */
 function useName(id: Id | null | undefined, lookUp: (id: Id) => Promise<string | null | undefined>) {
