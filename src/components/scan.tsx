@@ -5,7 +5,7 @@ import { useBottomInset } from './insets'
 import { OverlayPanel } from './Overlay'
 import { dropLayer, newLayerKey, putLayer } from './overlays'
 import { QrScanner } from './QrScanner'
-import { colors, pressed, sizes } from './theme'
+import { boxed, colors, pressed, sizes } from './theme'
 
 interface Scan<T> {
   caption?: string
@@ -66,7 +66,9 @@ const Cancel = ({ onPress }: { onPress: () => void }) => {
   const bottom = useBottomInset()
   return (
     <Pressable role="button" onPress={onPress} style={state => [styles.bar, { marginBottom: bottom }, pressed(state)]}>
-      <Text style={styles.cancel}>取消</Text>
+      <Text {...boxed} style={styles.cancel}>
+        取消
+      </Text>
     </Pressable>
   )
 }

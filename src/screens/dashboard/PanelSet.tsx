@@ -4,7 +4,7 @@ import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
 import { IconButton } from '../../components/IconButton'
 import { Empty, Heading, OpenRow, Page, Panel } from '../../components/kit'
-import { colors, pressed, sizes } from '../../components/theme'
+import { boxed, colors, pressed, sizes } from '../../components/theme'
 import { dispatch, useSlice } from '../../models'
 import { sameId } from '../../records/fields'
 import { goBack } from '../../services/navigation'
@@ -109,7 +109,9 @@ function Part({ of, title, offers, names = [], onChange }: PartProps) {
           >
             <View style={styles.name}>
               <Icon name="cross" size={16} color={colors.faint} />
-              <Text style={styles.text}>{name}</Text>
+              <Text {...boxed} style={styles.text}>
+                {name}
+              </Text>
             </View>
           </Pressable>
         ))}

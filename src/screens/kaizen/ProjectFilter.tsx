@@ -4,7 +4,7 @@ import { Button } from '../../components/Button'
 import { Icon, type IconName } from '../../components/Icon'
 import { Choices, DateRow, Heading, named, Panel, Section, TextRow, useFields } from '../../components/kit'
 import { RadioGroup } from '../../components/RadioGroup'
-import { colors, pressed, sizes } from '../../components/theme'
+import { boxed, colors, pressed, sizes } from '../../components/theme'
 import type { FilterOf } from '../../models'
 import { choicesOf, type Id } from '../../records/fields'
 import { projectStatuses } from '../../records/kaizen'
@@ -140,7 +140,9 @@ function Sheet({ icon, label, title, onReset, onSearch, children }: SheetProps) 
     <>
       <Pressable role="button" onPress={() => setOpen(true)} style={state => [styles.tool, pressed(state)]}>
         <Icon name={icon} size={18} />
-        <Text style={styles.label}>{label}</Text>
+        <Text {...boxed} style={styles.label}>
+          {label}
+        </Text>
       </Pressable>
       <Panel visible={open} title={title} onClose={close} onConfirm={confirm}>
         {typeof children === 'function' ? children(confirm) : children}

@@ -1,6 +1,6 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '../../components/Icon'
-import { colors, pressed, sizes } from '../../components/theme'
+import { boxed, colors, pressed, sizes } from '../../components/theme'
 import type { KaizenProject } from '../../records/kaizen'
 import { pictureUri } from '../../services/pictures'
 
@@ -44,7 +44,9 @@ export const StageStrip = ({ project, entry }: StageStripProps) => {
                 {current > number ? (
                   <Icon name="check" size={16} color={colors.card} />
                 ) : (
-                  <Text style={styles.number}>{number}</Text>
+                  <Text {...boxed} style={styles.number}>
+                    {number}
+                  </Text>
                 )}
               </View>
               <View style={[styles.line, current > number && styles.blue, number === stages.length && styles.none]} />
