@@ -28,12 +28,14 @@ journey('a push that is tapped on the way in opens its screen after signing in',
   const phone = await plant.phone()
   await phone.see('账户登陆')
   // until the stream of messages is open, nobody hears them
-  const push = (wanted: string) =>
-    phone.page.waitForFunction(async title => {
+  const push = async (wanted: string) => {
+    const send = async (title: string) => {
       const body = JSON.stringify({ deviceId: localStorage.getItem('deviceId'), title, body: '九点，一号会议室' })
       const answer = await fetch('/demo/push', { method: 'POST', body })
       return (await answer.json()).rows > 0
-    }, wanted)
+    }
+    while (!(await phone.page.evaluate(send, wanted))) await phone.page.waitForTimeout(50)
+  }
   await push('会议提醒')
   await phone.tap('会议提醒')
   await phone.type('账号', 'operator')
