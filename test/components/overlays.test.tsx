@@ -108,3 +108,30 @@ test('the newest toast has its whole time', async () => {
   expect(screen.queryByText('操作成功')).toBeNull()
   jest.useRealTimers()
 })
+
+test('a fault inside a panel takes neither the screen below it nor what was typed there', async () => {
+  jest.spyOn(console, 'error').mockImplementation()
+  const Faulty = () => {
+    throw new Error('broken')
+  }
+  function Form() {
+    const [open, setOpen] = useState(false)
+    return (
+      <>
+        <TextInput aria-label="描述" />
+        <Button title="选择" onPress={() => setOpen(true)} />
+        <Overlay visible={open} onClose={() => setOpen(false)}>
+          <Faulty />
+        </Overlay>
+        <OverlayHost />
+      </>
+    )
+  }
+  await render(<Form />)
+  await fireEvent.changeText(screen.getByLabelText('描述'), '夹具松动')
+  await fireEvent.press(screen.getByText('选择'))
+  expect(screen.getByText('此内容无法显示')).toBeTruthy()
+  await fireEvent.press(screen.getByText('关闭'))
+  expect(screen.queryByText('此内容无法显示')).toBeNull()
+  expect(screen.getByLabelText('描述')).toHaveDisplayValue('夹具松动')
+})

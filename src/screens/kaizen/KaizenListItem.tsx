@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
+import { PersonBadge } from '../../components/PersonBadge'
 import { PictureStrip } from '../../components/PictureStrip'
 import { card, colors, pressed, sizes } from '../../components/theme'
 import { labelOf } from '../../records/fields'
@@ -8,7 +9,7 @@ import { projectStatuses, type KaizenProject } from '../../records/kaizen'
 import { formatDate } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { readPictures } from '../../services/pictures'
-import { brief, Face } from './parts'
+import { brief } from './parts'
 
 interface KaizenListItemProps {
   project: KaizenProject
@@ -28,9 +29,9 @@ export const KaizenListItem = ({ project, onClaim }: KaizenListItemProps) => {
     <View style={[card, styles.card]}>
       <Pressable role="button" onPress={open} style={state => [styles.head, pressed(state)]}>
         {status ? (
-          <Face name={project.pmName} picture={project.pmPic} color="#13c2c2" />
+          <PersonBadge size={50} name={project.pmName || '某某'} picture={project.pmPic} color="#13c2c2" />
         ) : (
-          <Face name={project.proposerName} picture={project.proposerPic} color="#ff85c0" />
+          <PersonBadge size={50} name={project.proposerName || '某某'} picture={project.proposerPic} color="#ff85c0" />
         )}
         <View style={styles.texts}>
           <View style={styles.line}>

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { ScoreStars } from '../../components/cards/ScoreStars'
 import { Glyph } from '../../components/Glyph'
 import { Empty, Failed, Section, useRows, type Loading } from '../../components/kit'
+import { PersonBadge } from '../../components/PersonBadge'
 import { Picture } from '../../components/Picture'
 import { colors, sizes } from '../../components/theme'
 import { getState, readRows } from '../../models'
@@ -21,23 +22,6 @@ export const byId = (units: readonly OrgUnit[]) =>
 
 /** Points as lists have room for them; they are kept with all their decimals, and a 0 shows as nothing. */
 export const brief = (points: number | null | undefined) => newtoFixed(Number(points) || 0, 2) || ''
-
-interface FaceProps {
-  name: string | null | undefined
-  picture?: string | null
-  color?: string
-}
-
-/** A person's picture or, without one, the end of the name. */
-export const Face = ({ name, picture, color = colors.blue }: FaceProps) => (
-  <View style={[styles.face, { backgroundColor: color }]}>
-    {picture ? (
-      <Picture reference={picture} size={50} icon="user" />
-    ) : (
-      <Text style={styles.initials}>{String(name ?? '').slice(-2) || '某某'}</Text>
-    )}
-  </View>
-)
 
 export const Title = ({ children }: { children?: string | null }) => (
   <Text role="heading" style={styles.heading}>
@@ -95,7 +79,7 @@ export const Team = ({ title = '项目团队', projectId }: { title?: string; pr
 
 export const MemberRow = ({ member, children }: { member: TeamMember; children?: ReactNode }) => (
   <View style={styles.member}>
-    <Face name={member.memberName} />
+    <PersonBadge name={member.memberName || '某某'} size={50} />
     <View style={styles.texts}>
       <Text style={styles.name}>{member.memberName}</Text>
       {[
@@ -132,8 +116,6 @@ export const MeetingScores = ({ projectId }: { projectId: Id | null | undefined 
 }
 
 const styles = StyleSheet.create({
-  face: { width: 50, height: 50, borderRadius: 25, overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
-  initials: { fontSize: sizes.text, fontWeight: '600', color: colors.card },
   heading: {
     padding: sizes.edge,
     textAlign: 'center',

@@ -6,6 +6,7 @@ import { Icon } from '../../components/Icon'
 import { Input } from '../../components/Input'
 import { CardList, OpenRow } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
+import { PersonBadge } from '../../components/PersonBadge'
 import { TextButton } from '../../components/TextButton'
 import { boxed, colors, sizes } from '../../components/theme'
 import { useOwnList } from '../../models'
@@ -97,11 +98,7 @@ export function Outsiders({ chosen, onChange }: OutsidersProps) {
               const person = { inviteeId: userId, inviteeName: realName }
               return (
                 <View style={styles.hit}>
-                  <View style={styles.badge}>
-                    <Text {...boxed} style={styles.initials}>
-                      {realName?.slice(-2)}
-                    </Text>
-                  </View>
+                  <PersonBadge name={realName} />
                   <View style={styles.row}>
                     <PersonRow
                       person={person}
@@ -142,15 +139,6 @@ const styles = StyleSheet.create({
   },
   input: { flex: 1, height: sizes.touch },
   hit: { flexDirection: 'row', alignItems: 'center', paddingLeft: sizes.edge },
-  badge: {
-    width: 40,
-    height: 40,
-    borderRadius: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.blue,
-  },
-  initials: { fontSize: sizes.small, color: colors.card },
   row: { flex: 1 },
   foot: {
     flexDirection: 'row',

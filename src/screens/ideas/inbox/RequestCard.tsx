@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../../components/ask'
 import { Input } from '../../../components/Input'
 import { useSubmit } from '../../../components/kit'
+import { PersonBadge } from '../../../components/PersonBadge'
 import { TextButton } from '../../../components/TextButton'
 import { card, colors, pressed, sizes } from '../../../components/theme'
 import { useWork } from '../../../components/useWork'
@@ -50,11 +51,9 @@ interface AskerProps {
   color?: string
 }
 
-export const Asker = ({ kind, name, color = colors.blue }: AskerProps) => (
+export const Asker = ({ kind, name, color }: AskerProps) => (
   <View style={styles.side}>
-    <View style={[styles.badge, { backgroundColor: color }]}>
-      <Text style={styles.initials}>{String(name ?? '').slice(-2)}</Text>
-    </View>
+    <PersonBadge name={name} color={color} />
     <Text style={styles.kind}>{kind}</Text>
   </View>
 )
@@ -116,8 +115,6 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: sizes.gap },
   busy: { opacity: 0.4 },
   side: { alignItems: 'center', gap: 4 },
-  badge: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
-  initials: { fontSize: sizes.small, color: colors.card },
   kind: { fontSize: sizes.tiny, color: colors.faint },
   lines: { flex: 1, gap: 2 },
   line: { flexDirection: 'row' },

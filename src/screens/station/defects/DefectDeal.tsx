@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Pressable, StyleSheet, View } from 'react-native'
 import { Cell, Failed, PagedList, useRows } from '../../../components/kit'
-import { boxed, card, colors, pressed, sizes } from '../../../components/theme'
+import { PersonBadge } from '../../../components/PersonBadge'
+import { card, colors, pressed, sizes } from '../../../components/theme'
 import { useSlice } from '../../../models'
 import type { Id } from '../../../records/fields'
 import type { LineDefectRecord } from '../../../records/quality'
@@ -37,11 +38,7 @@ const DefectCard = ({ defect }: { defect: LineDefectRecord }) => (
     onPress={() => navigate('DefectReport', defect)}
     style={state => [card, styles.card, pressed(state)]}
   >
-    <View style={styles.badge}>
-      <Text {...boxed} style={styles.name}>
-        {String(defect.reporter ?? '').slice(-2)}
-      </Text>
-    </View>
+    <PersonBadge name={defect.reporter} size={48} color={colors.link} />
     <View style={styles.cells}>
       <Cell label="来源">{`${defect.lineName ?? ''} - ${defect.stationName ?? ''}`}</Cell>
       <Cell label="类别">{defect.defectType}</Cell>
@@ -55,14 +52,5 @@ const DefectCard = ({ defect }: { defect: LineDefectRecord }) => (
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: sizes.gap },
-  badge: {
-    width: 48,
-    height: 48,
-    borderRadius: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.link,
-  },
-  name: { fontSize: sizes.large, color: '#fff' },
   cells: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', rowGap: 8 },
 })
