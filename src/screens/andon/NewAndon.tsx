@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
 import { PictureStrip } from '../../components/PictureStrip'
-import { Choices, named, Page, Section, TextRow, useMe, useSubmit } from '../../components/kit'
+import { Choices, named, Page, readMe, Section, TextRow, useMe, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { readRows, useSlice } from '../../models'
 import { succeeded } from '../../services/api'
@@ -49,7 +49,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       breakdownCategory: category ?? null,
       discription: description ?? null,
       andonImages: writePictures(pictures),
-      claimer: (me ?? (await readRows('myInfo', { USER_ID$eq: userId }))?.[0])?.realName,
+      claimer: (me ?? (await readMe()))?.realName,
       claimerId: userId,
       startTime,
       responder: found[0]?.responder ?? null,

@@ -1,12 +1,11 @@
 import { useRef, useState } from 'react'
-import { DateRow, Heading, Page, SaveButton, TextRow, useForm } from '../../components/kit'
+import { DateRow, Heading, Page, readMe, SaveButton, TextRow, useForm } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { readRows } from '../../models'
 import type { Id } from '../../records/fields'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKaizen } from '../../services/operations/kaizen'
-import { readMe } from './parts'
 import { TeamEditor } from './team'
 
 /** Sets up a project that lives on its regular meetings, or changes it. */

@@ -1,13 +1,12 @@
 import { useState } from 'react'
 import { DatePicker } from '../../components/DatePicker'
-import { Choices, Heading, OpenRow, Page, SaveButton, Section, TextRow, useSteps } from '../../components/kit'
+import { Choices, Heading, OpenRow, Page, readMe, SaveButton, Section, TextRow, useSteps } from '../../components/kit'
 import { readRows } from '../../models'
 import { sameId } from '../../records/fields'
 import type { EmployeeRecord, OrgUnit } from '../../records/people'
 import { formatDate } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
 import { claimKaizen, putTeam } from '../../services/operations/kaizen'
-import { readMe } from './parts'
 
 const units = (rows: OrgUnit[]) => rows.map(unit => ({ label: unit.orgName ?? '', value: unit }))
 

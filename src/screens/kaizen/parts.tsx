@@ -6,15 +6,11 @@ import { Empty, Failed, Section, useRows, type Loading } from '../../components/
 import { PersonBadge } from '../../components/PersonBadge'
 import { Picture } from '../../components/Picture'
 import { colors, sizes } from '../../components/theme'
-import { getState, readRows } from '../../models'
 import type { Id } from '../../records/fields'
 import type { KaizenProject, TeamMember } from '../../records/kaizen'
 import type { OrgUnit } from '../../records/people'
 import { newtoFixed } from '../../services/common'
 import { readPictures } from '../../services/pictures'
-
-/** The user's own file: what is claimed or judged carries his name. */
-export const readMe = async () => (await readRows('myInfo', { USER_ID$eq: getState().login.userId }))?.[0]
 
 /** Departments or lines, for a choice that is kept as an id. */
 export const byId = (units: readonly OrgUnit[]) =>

@@ -1,8 +1,19 @@
 import { useState } from 'react'
 import { figure, howMany, useBooking } from '../../components/bookings'
-import { Choices, InfoRow, LoadedChoices, named, Page, SaveButton, Section, useMe, useRows } from '../../components/kit'
+import {
+  Choices,
+  InfoRow,
+  LoadedChoices,
+  named,
+  Page,
+  readMe,
+  SaveButton,
+  Section,
+  useMe,
+  useRows,
+} from '../../components/kit'
 import { RadioGroup } from '../../components/RadioGroup'
-import { readRows, useSlice } from '../../models'
+import { useSlice } from '../../models'
 import { choicesOf, type Id } from '../../records/fields'
 import { defectSources } from '../../records/quality'
 import type { ScreenProps } from '../../services/navigation'
@@ -18,7 +29,6 @@ const nothing = {
 /** Reports one defective piece from the station where it was found. */
 export function NewDefect({ params: plan }: ScreenProps<'NewDefect'>) {
   const { lineId, opStation } = useSlice('workScan')
-  const { userId } = useSlice('login')
   const { me } = useMe()
   const [defectCat, setDefectCat] = useState<number>()
   const [defect, setDefect] = useState(nothing)
@@ -42,7 +52,7 @@ export function NewDefect({ params: plan }: ScreenProps<'NewDefect'>) {
 
   const book = useBooking()
   const save = async () => {
-    const reporter = (me ?? (await readRows('myInfo', { USER_ID$eq: userId }))?.[0])?.realName
+    const reporter = (me ?? (await readMe()))?.realName
     if (!reporter) return undefined
     const record = {
       mpsId: plan.id,
