@@ -16,6 +16,7 @@ import { shell } from './shell'
 import { shopFloor } from './shopFloor'
 import { stockLocations } from './stockLocations'
 import { talent } from './talent'
+import { training } from './training'
 import { warehouse } from './warehouse'
 import type { Route } from './route'
 
@@ -37,6 +38,7 @@ export const routes: { [N in RouteName]: Route<Routes[N]> } = {
   ...people,
   ...kpi,
   ...talent,
+  ...training,
   ...payroll,
   ...attendance,
 }
