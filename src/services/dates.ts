@@ -63,6 +63,23 @@ export const ageText = (minutes: number) => {
   return `${Math.floor(hours / 720)}月 前`
 }
 
+const ages = [
+  ['minute', 60, 45],
+  ['hour', 3600, 22],
+  ['day', 86400, 26],
+  ['month', 30.4 * 86400, 11],
+  ['year', 365 * 86400, Infinity],
+] as const
+
+/** The age of applications in the English words that they have everywhere: "2 days ago". */
+export const timeAgo = (moment: Moment) => {
+  const seconds = (Date.now() - toDate(moment).getTime()) / 1000
+  if (!(seconds >= 45)) return 'a few seconds ago'
+  const [unit, length] = ages.find(([, size, most]) => Math.round(seconds / size) < most)!
+  const count = Math.round(seconds / length)
+  return count > 1 ? `${count} ${unit}s ago` : `${unit === 'hour' ? 'an' : 'a'} ${unit} ago`
+}
+
 /** The same time of day on another day. */
 const moved = (date: Date, months: number, days: number) => {
   const result = new Date(date)

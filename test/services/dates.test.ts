@@ -72,3 +72,16 @@ test('minutes that have begun count as passed', () => {
   jest.spyOn(Date, 'now').mockReturnValue(now)
   expect([now - 61_000, now - 60_000, now, now + 30_000].map(dates.timeDiff2Minute)).toEqual([2, 1, 0, 0])
 })
+
+test.each([
+  [44, 'a few seconds ago'],
+  [60, 'a minute ago'],
+  [44 * 60, '44 minutes ago'],
+  [50 * 60, 'an hour ago'],
+  [21 * 3600, '21 hours ago'],
+  [2 * 86400, '2 days ago'],
+  [28 * 86400, 'a month ago'],
+  [800 * 86400, '2 years ago'],
+])('%d seconds are called %s', (seconds, words) => {
+  expect(dates.timeAgo(Date.now() - 1000 * seconds)).toBe(words)
+})

@@ -3,33 +3,63 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { FormScroll } from '../FormScroll'
 import { Overlay } from '../Overlay'
 import { boxed, colors, pressed, sizes } from '../theme'
+import { useWork } from '../useWork'
 
 interface Props {
   visible: boolean
   /** The backdrop and, unless `onConfirm` says otherwise, "确定". */
   onClose: () => void
-  onConfirm?: () => void
+  /** While the promise that it returns is open, further presses do nothing. */
+  onConfirm?: () => unknown
+  /** Shows "取消" at the left. */
+  onCancel?: () => void
   title?: string
+  /** What the button at the right says. */
+  confirm?: string
   children: ReactNode
 }
 
-/** A panel at the bottom of the screen for filters and choices. */
-export const Panel = ({ visible, onClose, onConfirm = onClose, title = '筛选', children }: Props) => (
-  <Overlay visible={visible} onClose={onClose} place="bottom">
-    <View style={styles.head}>
-      <View style={styles.side} />
-      <Text {...boxed} style={styles.title}>
-        {title}
-      </Text>
-      <Pressable role="button" onPress={onConfirm} style={state => [styles.side, pressed(state)]}>
-        <Text {...boxed} style={styles.confirm}>
-          确定
+/** A panel at the bottom of the screen for filters, choices and short forms. */
+export function Panel({
+  visible,
+  onClose,
+  onConfirm = onClose,
+  onCancel,
+  title = '筛选',
+  confirm = '确定',
+  children,
+}: Props) {
+  const { busy, start } = useWork()
+  return (
+    <Overlay visible={visible} onClose={onClose} place="bottom">
+      <View style={styles.head}>
+        {onCancel ? (
+          <Pressable role="button" onPress={onCancel} style={state => [styles.side, styles.left, pressed(state)]}>
+            <Text {...boxed} style={styles.cancel}>
+              取消
+            </Text>
+          </Pressable>
+        ) : (
+          <View style={styles.side} />
+        )}
+        <Text {...boxed} style={styles.title}>
+          {title}
         </Text>
-      </Pressable>
-    </View>
-    <FormScroll style={styles.body}>{children}</FormScroll>
-  </Overlay>
-)
+        <Pressable
+          role="button"
+          aria-busy={busy}
+          onPress={() => void start(onConfirm)}
+          style={state => [styles.side, pressed(state), busy && styles.busy]}
+        >
+          <Text {...boxed} style={styles.confirm}>
+            {confirm}
+          </Text>
+        </Pressable>
+      </View>
+      <FormScroll style={styles.body}>{children}</FormScroll>
+    </Overlay>
+  )
+}
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: sizes.hairline, borderColor: colors.line },
@@ -40,6 +70,9 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     alignItems: 'flex-end',
   },
+  left: { paddingRight: 0, paddingLeft: sizes.edge, alignItems: 'flex-start' },
+  busy: { opacity: 0.4 },
+  cancel: { fontSize: sizes.large, color: colors.link },
   title: { flex: 1, textAlign: 'center', fontSize: sizes.large, fontWeight: '600', color: colors.text },
   confirm: { fontSize: sizes.large, color: colors.link, fontWeight: '600' },
   body: { flexGrow: 0, paddingBottom: sizes.gap },
