@@ -23,13 +23,6 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'GET /hr/hrPayrollRecords/self': always,
   'GET /hr/hrPayrollRecords/payRollSts': always,
 
-  'GET /hr/hrGeoRule/mine': always,
-  'GET /hr/hrPunchRecord/attendanceSts': always,
-  'GET /hr/hrPayLeave/my': always,
-  'POST /hr/hrLeaveApplicationRecord': always,
-  'GET /hr/hrLeaveApplicationRecord/my': always,
-  'GET /hr/hrLeaveApplicationRecord/leaveSts': always,
-
   'PUT /kpi/kpiTargetOrg': always,
   'POST /hr/hrKpiSchedule': always,
   'GET /kpi/kpiEmployee/self': always,

@@ -1,5 +1,6 @@
 import type { Effects } from '../effect.ts'
 import { andon } from './andon.ts'
+import { attendance } from './attendance.ts'
 import { equipment } from './equipment.ts'
 import { goodsReceipt } from './goodsReceipt.ts'
 import { ideas } from './ideas.ts'
@@ -17,6 +18,7 @@ import { warehouse } from './warehouse.ts'
 /** Every operation that does more than its record's table, area by area. */
 export const effects: Effects = {
   ...andon,
+  ...attendance,
   ...equipment,
   ...goodsReceipt,
   ...ideas,

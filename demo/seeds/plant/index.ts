@@ -1,5 +1,6 @@
 import type { Seed } from '../../db.ts'
 import { andon } from './andon.ts'
+import { attendance } from './attendance.ts'
 import { board } from './board.ts'
 import { care } from './care.ts'
 import { engineering } from './engineering.ts'
@@ -31,6 +32,7 @@ export const plant: Seed = db => {
   board(db)
   purchasing(db)
   quality(db)
+  attendance(db)
   personnel(db)
   meetings(db)
   kaizen(db)

@@ -1,0 +1,163 @@
+import type { LeaveApplication, PunchRecord } from '../../src/records/attendance.ts'
+import { sameId, type Id } from '../../src/records/fields.ts'
+import type { Context, Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+import { span, toTime } from '../values.ts'
+
+const workingDay = 8
+const [unpaid, approved] = [0, 4]
+
+const dayOf = (time: number) => new Date(time).setHours(0, 0, 0, 0)
+const isWeekend = (date: Date) => date.getDay() % 6 === 0
+
+/**
+ * The hours of a leave on each of its days. An application tells only where it begins and how long it is: it takes
+ * eight hours of every working day from there on.
+ */
+const hoursByDay = ({ absenseDate, absenseLength }: LeaveApplication, end: number) => {
+  const days = new Map<number, number>()
+  const date = new Date(dayOf(toTime(absenseDate)))
+  for (let left = absenseLength ?? 0; left > 0 && date.getTime() < end; date.setDate(date.getDate() + 1)) {
+    // who asks for a Saturday would have worked on it
+    if (days.size && isWeekend(date)) continue
+    days.set(date.getTime(), Math.min(left, workingDay))
+    left -= workingDay
+  }
+  return days
+}
+
+interface Records {
+  punches: readonly PunchRecord[]
+  leaves: readonly LeaveApplication[]
+}
+
+/**
+ * What one employee's month comes to, in days. Hours of leave on a day with a punch are missing from that day: work
+ * and leave together never make more than the day.
+ */
+export const monthFigures = ({ punches, leaves }: Records, year: number, month: number) => {
+  const [start, end] = [new Date(year, month - 1, 1).getTime(), new Date(year, month, 1).getTime()]
+  const ofMonth = (time: number) => time >= start && time < end
+  const away = new Map<number, number>()
+  let paid = 0
+  for (const leave of leaves.filter(({ status }) => status === approved))
+    for (const [day, hours] of hoursByDay(leave, end)) {
+      if (!ofMonth(day)) continue
+      away.set(day, (away.get(day) ?? 0) + hours)
+      // somebody on a business trip is not punched either
+      if (leave.absenseType !== unpaid) paid += hours
+    }
+  const ofThisMonth = punches.filter(({ punchDate }) => ofMonth(toTime(punchDate)))
+  const days = new Set(ofThisMonth.map(({ punchDate }) => dayOf(toTime(punchDate))))
+  return {
+    punchTimes: [...days].reduce((sum, day) => sum + Math.max(0, 1 - (away.get(day) ?? 0) / workingDay), 0),
+    lateTimes: ofThisMonth.filter(({ punchIn }) => punchIn === -1).length,
+    earlyTimes: ofThisMonth.filter(({ punchOut }) => punchOut === -1).length,
+    salaryLeaveLength: paid / workingDay,
+  }
+}
+
+const figuresOf = ({ db, query: { employeeId, year, month } }: Context) => {
+  const own = (record: { employeeId?: Id | null }) => sameId(record.employeeId, employeeId)
+  const records = {
+    punches: db.table('/hr/hrPunchRecord').where(own),
+    leaves: db.table('/hr/hrLeaveApplicationRecord').where(own),
+  }
+  return monthFigures(records, Number(year), Number(month))
+}
+
+const checkOwner = ({ user }: Context, employeeId: unknown) => {
+  if (!sameId(employeeId as Id, user.id)) throw new Refusal('只能提交或修改本人的记录', 403)
+}
+
+const isPersonnel = ({ db, user }: Context) =>
+  !!db.table('/hr/employee').find({ userId: user.id })?.departmentName?.includes('人事')
+
+export const attendance: Effects = {
+  /** The rule of the user's team; who belongs to none punches by the first. */
+  'GET /hr/hrGeoRule/mine': ({ db, user, query }) => {
+    const userId = query.userId ?? user.id
+    const teams = db.table('/hr/orgTeam').where(({ memberId }) => sameId(memberId, userId))
+    const bound = db
+      .table('/hr/hrAtGr')
+      .where(group => teams.some(team => team.orgName === group.orgName && team.teamName === group.teamName))
+    const rules = db.table('/hr/hrGeoRule')
+    const own = rules.where(({ id }) => bound.some(({ geoId }) => sameId(geoId, id)))
+    return { code: 200, dataSource: own.length ? own : rules.rows.slice(0, 1) }
+  },
+  /** Teams that punched by it are without a rule then. */
+  'DELETE /hr/hrGeoRule': ({ db, body, next }) => {
+    const answer = next()
+    db.table('/hr/hrAtGr').remove(({ geoId }) => sameId(geoId, body.id as Id))
+    return answer
+  },
+
+  'POST /hr/hrPunchRecord': context => {
+    const { db, body, next } = context
+    checkOwner(context, body.employeeId)
+    const day = dayOf(toTime(body.punchDate))
+    const isTaken = db
+      .table('/hr/hrPunchRecord')
+      .find(punch => sameId(punch.employeeId, body.employeeId as Id) && dayOf(toTime(punch.punchDate)) === day)
+    if (isTaken) throw new Refusal('今日已有打卡记录')
+    return next()
+  },
+  'PUT /hr/hrPunchRecord': context => {
+    checkOwner(context, context.db.table('/hr/hrPunchRecord').find({ id: context.body.id as Id })?.employeeId)
+    return context.next()
+  },
+  'GET /hr/hrPunchRecord/attendanceSts': context => {
+    const { salaryLeaveLength: _, ...figures } = figuresOf(context)
+    return { code: 200, dataSource: [figures] }
+  },
+
+  /** The payslip of a month counts by its first plan: a second one would never be read. */
+  'POST /hr/hrYcq': ({ db, body: { year, month }, next }) => {
+    if (db.table('/hr/hrYcq').find({ year: Number(year), month: Number(month) })) throw new Refusal('该月已有出勤计划')
+    return next()
+  },
+
+  'GET /hr/hrPayLeave/my': ({ db, user }) => ({
+    code: 200,
+    dataSource: db.table('/hr/hrPayLeave').where(({ userId }) => sameId(userId, user.id)),
+  }),
+  'POST /hr/hrPayLeave': ({ db, body, next }) => {
+    if (body.userId && db.table('/hr/hrPayLeave').find({ userId: body.userId as Id }))
+      throw new Refusal('该员工已有带薪假，请在原记录中修改')
+    return next()
+  },
+
+  'GET /hr/hrLeaveApplicationRecord/my': ({ user, list }) =>
+    list('/hr/hrLeaveApplicationRecord', { where: ({ employeeId }) => sameId(employeeId as Id, user.id) }),
+  'GET /hr/hrLeaveApplicationRecord/leaveSts': context => ({
+    code: 200,
+    dataSource: [{ salaryLeaveLength: figuresOf(context).salaryLeaveLength }],
+  }),
+  /** It goes to the applicant's superior; from who has none, straight to the personnel department. */
+  'POST /hr/hrLeaveApplicationRecord': context => {
+    const { db, user, body } = context
+    checkOwner(context, body.employeeId)
+    if (!span(body.absenseDate)) throw new Refusal('请选择起始时间')
+    const { managerId = null } = db.table('/hr/employee').find({ userId: user.id }) ?? {}
+    const record = { ...body, supervisorId: managerId, status: managerId ? 0 : 2 }
+    return { code: 200, savedId: db.table('/hr/hrLeaveApplicationRecord').insert(record).id }
+  },
+  /** First the superior decides (1 no, 2 yes), then the personnel department (3 no, 4 yes). */
+  'PUT /hr/hrLeaveApplicationRecord': context => {
+    const { db, user, body, next } = context
+    const leave = db.table('/hr/hrLeaveApplicationRecord').find({ id: body.id as Id })
+    if (!leave) throw new Refusal('该申请已撤销', 404)
+    const status = Number(body.status)
+    const isFirst = status === 1 || status === 2
+    if (isFirst ? !sameId(leave.supervisorId, user.id) : !isPersonnel(context)) throw new Refusal('您无权审批', 403)
+    // an answer that got lost is asked for again
+    if (leave.status !== status && leave.status !== (isFirst ? 0 : 2)) throw new Refusal('该申请已审批')
+    return next()
+  },
+  'DELETE /hr/hrLeaveApplicationRecord': context => {
+    const id = context.query.ID$eq as Id | undefined
+    const leave = id && context.db.table('/hr/hrLeaveApplicationRecord').find({ id })
+    if (leave) checkOwner(context, leave.employeeId)
+    return context.next()
+  },
+}
