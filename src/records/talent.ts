@@ -57,6 +57,7 @@ export const competencyDemand = {
 export type CompetencyDemand = RecordOf<typeof competencyDemand>
 
 export const demandStatuses = ['待处理', '已同意', '已否决', '已达标', '未达标'] as const
+export const demandStatusesInFilter = ['待处理', '已同意', '已否绝', '已达标', '未达标'] as const
 
 /** A level that an employee claims in a subject. */
 export const employeeCompetency = {
@@ -75,6 +76,8 @@ export const employeeCompetency = {
 export type EmployeeCompetency = RecordOf<typeof employeeCompetency>
 
 export const competencyStatuses = ['驳回', '自评', '预评', '通过'] as const
+/** Those that can still be judged. */
+export const openCompetencyStatuses = { 1: '自评（本人提交）', 2: '预评（导师提交）' } as const
 
 export const competencyEvidence = {
   id: 'id',

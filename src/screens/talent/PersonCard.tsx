@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { PersonBadge } from '../../components/PersonBadge'
+import { card, colors, pressed, sizes } from '../../components/theme'
+import { timeAgo, type Moment } from '../../services/dates'
+
+interface PersonCardProps {
+  name: string | null | undefined
+  title: ReactNode
+  /** Stands at the right of the title. */
+  mark?: ReactNode
+  since: Moment | null | undefined
+  onPress: () => void
+  children: ReactNode
+}
+
+/** What somebody wants or claims, and since when. */
+export const PersonCard = ({ name, title, mark, since, onPress, children }: PersonCardProps) => (
+  <Pressable role="button" onPress={onPress} style={state => [card, styles.row, pressed(state)]}>
+    <PersonBadge name={name} />
+    <View style={styles.side}>
+      <View style={styles.row}>
+        <Text style={styles.title}>{title}</Text>
+        {mark}
+      </View>
+      {children}
+      <Text style={styles.age}>{since && timeAgo(since)}</Text>
+    </View>
+  </Pressable>
+)
+
+export const Line = ({ label, children }: { label: string; children: ReactNode }) => (
+  <Text style={styles.line}>
+    {label}
+    <Text style={styles.value}>{children}</Text>
+  </Text>
+)
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: sizes.gap },
+  side: { flex: 1, minWidth: 0 },
+  title: { flex: 1, fontSize: sizes.large, lineHeight: 22, fontWeight: '600', color: colors.text },
+  line: { fontSize: sizes.small, lineHeight: 20, color: colors.label },
+  value: { color: colors.text },
+  age: { fontSize: sizes.tiny, lineHeight: 18, textAlign: 'right', color: colors.faint },
+})

@@ -1,0 +1,149 @@
+import { useSaveOnce } from '../../components/bookings'
+import {
+  ActionButton,
+  Cell,
+  InfoRow,
+  LoadedChoices,
+  Page,
+  PagedList,
+  PanelRow,
+  RadioRow,
+  RecordCard,
+  SaveButton,
+  TextRow,
+  useAddButton,
+  useFilter,
+  useForm,
+  useMe,
+  useRows,
+} from '../../components/kit'
+import { useGoBack } from '../../components/screenContext'
+import { choicesOf, labelOf } from '../../records/fields'
+import { demandStatuses, demandStatusesInFilter, type CompetencyDemand as Demand } from '../../records/talent'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putCompetencyDemand } from '../../services/operations/talent'
+import { rejectDemand } from './decisions'
+import { SubjectRows } from './subject'
+
+const statusOf = ({ status }: Demand) => labelOf(demandStatuses, status, demandStatuses[4])
+
+/** The competencies that people of the plant still have to acquire. */
+export function CompetencyDemand() {
+  const filter = useFilter('competencyDemand')
+  useAddButton(() => navigate('NewCompetencyDemand'))
+  return (
+    <PagedList
+      of="competencyDemand"
+      rowHeight={80}
+      query={{ GMT_CREAT$orderBy: 'DESC' }}
+      reloadOn="refreshCompetencyDemand"
+      filter={filter}
+      filterRows={
+        <>
+          <TextRow label="科目名称： " {...filter.text('DEMAND_SUBJECT$like')} />
+          <TextRow label="目标等级： " numeric {...filter.text('DEMAND_LEVEL$eq')} />
+          <RadioRow label="当前状态： " choices={choicesOf(demandStatusesInFilter)} {...filter.choice('STATUS$eq')} />
+        </>
+      }
+    >
+      {demand => (
+        <RecordCard onPress={() => navigate('CompetencyDemandDetail', demand)}>
+          <Cell label="部门">{demand.department}</Cell>
+          <Cell label="姓名">{demand.employeeName}</Cell>
+          <Cell label="状态">{statusOf(demand)}</Cell>
+          <Cell label="类别">{demand.competencyCat}</Cell>
+          <Cell label="科目">{demand.demandSubject}</Cell>
+          <Cell label="目标" unit="级">
+            {demand.demandLevel}
+          </Cell>
+        </RecordCard>
+      )}
+    </PagedList>
+  )
+}
+
+export function CompetencyDemandDetail({ params: demand }: ScreenProps<'CompetencyDemandDetail'>) {
+  const plan = useRows('trainingPlan', { ID$eq: demand.trainingProgramId || null }).rows.at(0)
+  const leave = useGoBack()
+  const rejection = (
+    <ActionButton
+      title="拒绝"
+      tone="danger"
+      act={() => rejectDemand(demand)}
+      success="操作成功"
+      failure="发送失败，请重新发送"
+      refreshes="refreshCompetencyDemand"
+      leave={leave}
+    />
+  )
+  return (
+    <Page buttons={Number(demand.status) === 0 && rejection}>
+      <InfoRow label="部门">{demand.department}</InfoRow>
+      <InfoRow label="姓名">{demand.employeeName}</InfoRow>
+      <InfoRow label="类别">{demand.competencyCat}</InfoRow>
+      <InfoRow label="科目">{demand.demandSubject}</InfoRow>
+      <InfoRow label="目标" unit=" 级">
+        {demand.demandLevel}
+      </InfoRow>
+      <InfoRow label="目的">{demand.purpose}</InfoRow>
+      <InfoRow label="状态">{statusOf(demand)}</InfoRow>
+      {!!demand.rejectReason && <InfoRow label="决绝理由">{demand.rejectReason}</InfoRow>}
+      {plan && <InfoRow label="课程">《 {plan.courseName} 》</InfoRow>}
+    </Page>
+  )
+}
+
+/** For somebody of the own department. */
+export function NewCompetencyDemand() {
+  const { me, ...own } = useMe()
+  const colleagues = useRows('employee', { DEPARTMENT_ID$eq: me?.departmentId ?? null })
+  const form = useForm(putCompetencyDemand, {
+    department: null,
+    employeeName: null,
+    employeeId: null,
+    competencyCat: null,
+    demandSubject: null,
+    demandLevel: null,
+    purpose: null,
+  })
+  const { values } = form
+  const department = me?.departmentName
+  const store = useSaveOnce(
+    { values: { ...values, department }, save: () => form.save({ department }) },
+    'competencyDemand',
+  )
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          save={() => (me ? store() : undefined)}
+          refreshes="refreshCompetencyDemand"
+          failure="发送失败，请重新发送"
+        />
+      }
+    >
+      <InfoRow label="部门">{department}</InfoRow>
+      <PanelRow label="姓名" chosen={values.employeeName}>
+        {close => (
+          <LoadedChoices
+            from={me ? colleagues : own}
+            choices={colleagues.rows.map(each => ({ label: each.realName ?? '', value: each }))}
+            value={colleagues.rows.find(({ userId }) => userId === values.employeeId)}
+            onChange={({ userId, realName }) => {
+              form.set({ employeeId: userId, employeeName: realName })
+              close()
+            }}
+            empty="暂无数据"
+          />
+        )}
+      </PanelRow>
+      <SubjectRows
+        category={values.competencyCat}
+        subject={values.demandSubject}
+        onPick={(competencyCat, demandSubject) => form.set({ competencyCat, demandSubject })}
+      />
+      <TextRow label="目标" numeric unit="级" {...form.text('demandLevel')} />
+      <TextRow label="目的" multiline {...form.text('purpose')} />
+    </Page>
+  )
+}

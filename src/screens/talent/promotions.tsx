@@ -1,0 +1,195 @@
+import { StyleSheet, Text } from 'react-native'
+import { useSaveOnce, useUnfinished } from '../../components/bookings'
+import {
+  ChoiceRow,
+  DataTable,
+  Empty,
+  Failed,
+  Heading,
+  InfoRow,
+  named,
+  Page,
+  PagedList,
+  RadioRow,
+  SaveButton,
+  Section,
+  TextRow,
+  useAddButton,
+  useFields,
+  useFilter,
+  useMe,
+  useRows,
+  type Loading,
+} from '../../components/kit'
+import { colors, sizes } from '../../components/theme'
+import { choicesOf, labelOf, sameId } from '../../records/fields'
+import { promotionStatuses, type PromotionApplication } from '../../records/talent'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putPromotionApplication, selectPositionCompetency } from '../../services/operations/talent'
+import { promote, promotions, rejectPromotion } from './decisions'
+import { Line, PersonCard } from './PersonCard'
+import { Verdict } from './Verdict'
+
+const tones = ['#eb2f96', colors.green, colors.red]
+
+export function PromotionMgn() {
+  const filter = useFilter('promotionApplication')
+  useAddButton(() => navigate('NewPromotionApplication'))
+  return (
+    <PagedList
+      of="promotionApplication"
+      rowHeight={100}
+      query={{ GMT_CREAT$orderBy: 'DESC' }}
+      reloadOn="refreshPromotionApplication"
+      filter={filter}
+      filterRows={
+        <>
+          <TextRow label="申请人 ： " {...filter.text('EMPLOYEE_NAME$eq')} />
+          <TextRow label="岗位类别： " {...filter.text('TARGET_POSITION_CAT$like')} />
+          <TextRow label="目标等级： " numeric {...filter.text('TARGET_LEVEL$eq')} />
+          <RadioRow label="当前状态： " choices={choicesOf(promotionStatuses)} {...filter.choice('STATUS$eq')} />
+        </>
+      }
+    >
+      {application => (
+        <PersonCard
+          name={application.employeeName}
+          title={`岗位类别：${application.targetPositionCat ?? ''}`}
+          mark={
+            <Text style={[styles.status, { color: labelOf(tones, application.status, colors.red) }]}>
+              {labelOf(promotionStatuses, application.status, promotionStatuses[2])}
+            </Text>
+          }
+          since={application.gmtCreat}
+          onPress={() => navigate('PromotionApplicationDetail', application)}
+        >
+          <Line label="申请等级：">{application.targetLevel} 级</Line>
+        </PersonCard>
+      )}
+    </PagedList>
+  )
+}
+
+/** The signed-in person's own; one level up is what most people ask for. */
+export function NewPromotionApplication() {
+  const { me } = useMe()
+  const form = useFields({
+    targetPositionCat: null as string | null,
+    targetLevel: null as string | number | null,
+    competencyBriefIntroduction: null as string | null,
+  })
+  const { targetPositionCat = null, targetLevel, competencyBriefIntroduction } = form.values
+  const category = targetPositionCat ?? me?.positionCat
+  const level = targetLevel ?? (me ? Number(me.positionLevel ?? 0) + 1 : null)
+  const values = {
+    employeeName: me?.realName,
+    employeeId: me?.userId,
+    targetPositionCat: category,
+    targetLevel: level,
+    competencyBriefIntroduction,
+    status: 0,
+  }
+  const store = useSaveOnce({ values, save: () => putPromotionApplication(values) }, 'promotionApplication', {
+    EMPLOYEE_ID$eq: me?.userId,
+  })
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          save={() => (me ? store() : undefined)}
+          success="保存成功！"
+          failure="保存失败，请检查网络！"
+          refreshes="refreshPromotionApplication"
+        />
+      }
+    >
+      <InfoRow label="当前岗位类别">{me?.positionCat}</InfoRow>
+      <InfoRow label="当前岗位级别">{me?.positionLevel}</InfoRow>
+      <ChoiceRow
+        closes
+        label="申请岗位类别"
+        of={selectPositionCompetency}
+        query={{ sql$select: ['DISTINCT POSITION_CAT AS positonCat'] }}
+        choices={named('positonCat')}
+        value={category}
+        onChange={next => next !== category && form.set({ targetPositionCat: next, targetLevel: 1 })}
+        empty="暂无数据"
+      />
+      <TextRow label="申请目标等级" numeric {...form.text('targetLevel')} value={String(level ?? '')} />
+      <TextRow
+        label="胜任力自述"
+        multiline
+        maxLength={150}
+        placeholder="请输入少于150字（认知、技能、绩效等）"
+        {...form.text('competencyBriefIntroduction')}
+      />
+    </Page>
+  )
+}
+
+export function PromotionApplicationDetail({ params: application }: ScreenProps<'PromotionApplicationDetail'>) {
+  const { employeeId, targetPositionCat, targetLevel } = application
+  const file = useRows('employee', { USER_ID$eq: employeeId }).rows.at(0)
+  const requirements = useRows('positionCompetency', {
+    POSITION_CAT$eq: targetPositionCat,
+    POSITION_LEVEL$eq: targetLevel,
+  })
+  const competencies = useRows('employeeCompetency', { EMPLOYEE_ID$eq: employeeId, STATUS$eq: 3 })
+  const isBegun = useUnfinished<PromotionApplication>(promotions).some(({ id }) => sameId(id, application.id))
+  return (
+    <Page
+      buttons={
+        <Verdict
+          of={employeeId}
+          isOpen={Number(application.status) === 0 || isBegun}
+          reject={['驳回', () => rejectPromotion(application)]}
+          pass={() => promote(application)}
+          refreshes={['refreshPromotionApplication', 'refreshEmployee']}
+        />
+      }
+    >
+      <Heading>申请变动详情</Heading>
+      <InfoRow label="姓名全称">{application.employeeName}</InfoRow>
+      <InfoRow label="岗位变动">{`${file?.positionCat ?? ''} ––> ${targetPositionCat ?? ''}`}</InfoRow>
+      <InfoRow label="等级变动">{`${file?.positionLevel ?? ''} ––> ${targetLevel ?? ''}`}</InfoRow>
+      <InfoRow label="胜任理由">{application.competencyBriefIntroduction}</InfoRow>
+      <Subjects
+        title="变动基本条件"
+        from={requirements}
+        rows={requirements.rows.map(({ subjectLevel, ...rest }) => ({ ...rest, level: subjectLevel }))}
+      />
+      <Subjects
+        title="申请人能力绩效"
+        from={competencies}
+        rows={competencies.rows.map(({ competencyLevel, ...rest }) => ({ ...rest, level: competencyLevel }))}
+      />
+    </Page>
+  )
+}
+
+interface SubjectsProps {
+  title: string
+  from: Loading
+  rows: readonly { competencyCat?: string | null; subject?: string | null; level?: number | null }[]
+}
+
+const Subjects = ({ title, from, rows }: SubjectsProps) => (
+  <Section title={title}>
+    {from.failed ? (
+      <Failed onRetry={() => void from.load()} />
+    ) : rows.length > 0 ? (
+      <DataTable
+        rows={rows}
+        columns={[
+          ['能力类别', row => row.competencyCat],
+          ['科目', row => row.subject, 2],
+          ['等级', row => row.level],
+        ]}
+      />
+    ) : (
+      !from.busy && <Empty>暂无</Empty>
+    )}
+  </Section>
+)
+
+const styles = StyleSheet.create({ status: { fontSize: sizes.text, lineHeight: 22 } })

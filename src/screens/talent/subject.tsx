@@ -1,0 +1,38 @@
+import { PickRow, SearchRow } from '../../components/kit'
+import { competencyCategories } from '../../records/talent'
+import { selectPositionCompetency } from '../../services/operations/talent'
+
+interface SubjectRowsProps {
+  category: string | null | undefined
+  subject: string | null | undefined
+  /** Another category has other subjects: it comes without one. */
+  onPick: (category: string | null, subject: string | null) => void
+}
+
+/** A subject that some position of the plant asks for, chosen within its category. */
+export const SubjectRows = ({ category = null, subject, onPick }: SubjectRowsProps) => (
+  <>
+    <PickRow
+      closes
+      label="类别"
+      chosen={category}
+      choices={competencyCategories.map(each => ({ label: each, value: each }))}
+      onPick={each => onPick(each, null)}
+      empty="暂无数据"
+    />
+    <SearchRow
+      label="科目"
+      placeholder="科目名称关键字"
+      chosen={subject}
+      search={keyword =>
+        selectPositionCompetency({
+          sql$select: ['DISTINCT SUBJECT AS subject'],
+          subject$like: keyword,
+          COMPETENCY_CAT$eq: category,
+        })
+      }
+      caption={hit => hit.subject ?? ''}
+      onPick={hit => onPick(category, hit.subject ?? null)}
+    />
+  </>
+)
