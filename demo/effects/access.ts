@@ -37,9 +37,7 @@ const dropGrants = (db: Db) => {
   const ids = (rows: readonly { id: Id }[]) => new Set(rows.map(({ id }) => String(id)))
   const [roles, users] = [ids(db.table('/rbac/role').rows), ids(db.table('/rbac/user').rows)]
   db.table('/rbac/roleMenu').remove(({ roleId }) => !roles.has(String(roleId)))
-  db.table('/rbac/userRole').remove(
-    ({ roleId, userId }) => !roles.has(String(roleId)) || !users.has(String(userId)),
-  )
+  db.table('/rbac/userRole').remove(({ roleId, userId }) => !roles.has(String(roleId)) || !users.has(String(userId)))
 }
 
 /** A blank behind a name would not be typed when signing in. */
