@@ -32,7 +32,7 @@ journey('a new employee gets a role, an account and a file, and signs in until h
   await admin.tap('账户管理')
   await admin.tap('新增')
   await admin.type('用户账号', 'store')
-  await admin.tap('用户密码')
+  await admin.type('用户密码', 'night')
   await admin.see('已有相同用户名')
   await admin.type('用户账号', 'xiaofang')
   await admin.type('用户密码', 'night-7')
