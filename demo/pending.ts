@@ -8,6 +8,9 @@ const always = () => true
  * stands, only requests with such a body are meant.
  */
 export const pending: Record<string, (body: Body) => boolean> = {
+  'POST /rbac/roleMenu': always,
+  'POST /rbac/userRole/batch': always,
+
   'GET /prd/prdShiftArrangement/overTimeLength': always,
   'GET /prd/prdShiftArrangement/shiftLengthAndPrice': always,
   'GET /prd/prdShiftOperator/shiftOutPutAndPrice': always,

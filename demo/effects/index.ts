@@ -1,5 +1,4 @@
 import type { Effects } from '../effect.ts'
-import { access } from './access.ts'
 import { andon } from './andon.ts'
 import { attendance } from './attendance.ts'
 import { equipment } from './equipment.ts'
@@ -14,11 +13,11 @@ import { planning } from './planning.ts'
 import { purchasing } from './purchasing.ts'
 import { shiftArrangements } from './shifts.ts'
 import { station } from './station.ts'
+import { talent } from './talent.ts'
 import { warehouse } from './warehouse.ts'
 
 /** Every operation that does more than its record's table, area by area. */
 export const effects: Effects = {
-  ...access,
   ...andon,
   ...attendance,
   ...equipment,
@@ -33,5 +32,6 @@ export const effects: Effects = {
   ...purchasing,
   ...shiftArrangements,
   ...station,
+  ...talent,
   ...warehouse,
 }

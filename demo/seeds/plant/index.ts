@@ -3,6 +3,7 @@ import { andon } from './andon.ts'
 import { attendance } from './attendance.ts'
 import { board } from './board.ts'
 import { care } from './care.ts'
+import { competencies } from './competencies.ts'
 import { engineering } from './engineering.ts'
 import { ideas } from './ideas.ts'
 import { kaizen } from './kaizen.ts'
@@ -34,6 +35,7 @@ export const plant: Seed = db => {
   quality(db)
   attendance(db)
   personnel(db)
+  competencies(db)
   meetings(db)
   kaizen(db)
   ideas(db)
