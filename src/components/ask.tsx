@@ -8,18 +8,21 @@ interface Question {
   message?: string
   /** The last one is the answer that does something. */
   buttons?: readonly string[]
+  /** A tap beside the dialog closes it too, and answers -1. */
+  isOptional?: boolean
 }
 
-/** Shows a dialog that only its buttons close, and resolves to the index of the one pressed. */
-export const ask = ({ title, message, buttons = ['确定'] }: Question) =>
+/** Shows a dialog, which only its buttons close, and resolves to the index of the one pressed. */
+export const ask = ({ title, message, buttons = ['确定'], isOptional }: Question) =>
   new Promise<number>(resolve => {
     const key = newLayerKey()
     const answer = (index: number) => {
       dropLayer(key)
       resolve(index)
     }
+    const close = isOptional ? () => answer(-1) : undefined
     const content = (
-      <OverlayPanel place="center">
+      <OverlayPanel place="center" onClose={close}>
         <View role="dialog" aria-label={title}>
           <Text role="heading" style={styles.title}>
             {title}
@@ -47,7 +50,7 @@ export const ask = ({ title, message, buttons = ['确定'] }: Question) =>
         </View>
       </OverlayPanel>
     )
-    putLayer({ key, content })
+    putLayer({ key, content, close })
   })
 
 const styles = StyleSheet.create({

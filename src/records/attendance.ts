@@ -15,6 +15,10 @@ export const punchRule = {
 } satisfies FieldKinds
 export type PunchRule = RecordOf<typeof punchRule>
 
+/** 30600 seconds after midnight are 8:30. */
+export const timeText = (seconds: number | null | undefined) =>
+  `${Math.floor((seconds ?? 0) / 3600)}:${Math.floor(((seconds ?? 0) % 3600) / 60)}`
+
 /** The punch rule of a production team. */
 export const attendanceGroup = {
   id: 'id',

@@ -25,6 +25,11 @@ export const regionEndpoint = given.EXPO_PUBLIC_REGION_ENDPOINT || standIn(globa
 /** The bucket's public address, put before the key of a stored picture. */
 export const urlCdn = given.EXPO_PUBLIC_URL_CDN || standIn('/bucket/')
 
+/** The address of a map's pictures, with {z}, {x} and {y}, in GCJ-02 as maps of China are. Without it places stand on a plain ground. */
+export const mapTiles = process.env.EXPO_PUBLIC_MAP_TILES || ''
+/** What the owner of that map wants to be read on it. */
+export const mapCredit = process.env.EXPO_PUBLIC_MAP_CREDIT || ''
+
 const isNeeded = (name: string) => Platform.OS !== 'web' || !(isForStandIn || name === 'EXPO_PUBLIC_BASE_URL')
 
 export const missingSettings = Object.entries(given).flatMap(([name, value]) =>

@@ -26,7 +26,7 @@ import {
   WholeList,
 } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import type { TeamPunchRule } from '../../records/attendance'
+import { timeText, type TeamPunchRule } from '../../records/attendance'
 import { sameId, type Id } from '../../records/fields'
 import type { OrgUnit } from '../../records/people'
 import type { TeamMemberRow } from '../../records/production'
@@ -65,9 +65,6 @@ export function PrdTeam() {
   )
 }
 
-/** 30600 seconds after midnight are 8:30. */
-const clock = (seconds = 0) => `${Math.floor(seconds / 3600)}:${Math.floor((seconds % 3600) / 60)}`
-
 export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
   const { orgName, teamName } = team
   const members = useRows(
@@ -98,8 +95,8 @@ export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
       ) : rule ? (
         <Pressable role="button" onPress={() => navigate('PutAtGr', rule)}>
           <InfoRow label="打卡地点">{rule.geoLocation}</InfoRow>
-          <InfoRow label="上班时间">{clock(rule.geoTimeIn ?? 0)}</InfoRow>
-          <InfoRow label="下班时间">{clock(rule.geoTimeOut ?? 0)}</InfoRow>
+          <InfoRow label="上班时间">{timeText(rule.geoTimeIn)}</InfoRow>
+          <InfoRow label="下班时间">{timeText(rule.geoTimeOut)}</InfoRow>
         </Pressable>
       ) : rules.busy ? null : (
         <AddLink title="添加" onPress={() => navigate('PutAtGr', { teamName, orgName })} />

@@ -1,0 +1,109 @@
+import { useState } from 'react'
+import { figure, howMany, useBooking } from '../../components/bookings'
+import {
+  DateRow,
+  InfoRow,
+  Page,
+  PickRow,
+  readMe,
+  SaveButton,
+  Section,
+  TextRow,
+  useFields,
+  useRows,
+} from '../../components/kit'
+import { PictureStrip } from '../../components/PictureStrip'
+import { useNow } from '../../components/useNow'
+import { readRows, useSlice } from '../../models'
+import { leaveTypes } from '../../records/attendance'
+import { formatDateTime, getFirstDayOfYear, getLastDayOfYear } from '../../services/dates'
+import {
+  putLeaveApplicationRecord,
+  queryMyLeaveApplication,
+  queryMyPayLeave,
+} from '../../services/operations/attendance'
+import { allowedHours, isLimited, usedHours } from './allowance'
+
+const failure = '发送失败，请重新发送！'
+
+const thisYear = () => {
+  const now = new Date()
+  return { ABSENSE_DATE$ge: getFirstDayOfYear(now), ABSENSE_DATE$le: formatDateTime(getLastDayOfYear(now)) }
+}
+
+/** Hours may have been used or granted since the form was opened: what counts is how it stands now. */
+const refusal = async (type: number | undefined) => {
+  if (!isLimited(type)) return undefined
+  const [applications, allowance] = await Promise.all([
+    readRows(queryMyLeaveApplication),
+    readRows(queryMyPayLeave, thisYear()),
+  ])
+  if (!applications || !allowance) return failure
+  const isLeft = allowedHours(type, allowance[0]) > usedHours(type, applications, new Date())
+  return isLeft ? undefined : '对不起，带薪假期已经用完，请申请无薪假'
+}
+
+export function PutLa() {
+  const { userId } = useSlice('login')
+  const [opened] = useState(Date.now)
+  const [pictures, setPictures] = useState<string[]>([])
+  const form = useFields({
+    absenseType: undefined as number | undefined,
+    absenseLength: '',
+    absenseDate: opened,
+    absenseReason: '',
+  })
+  const { absenseType, absenseDate } = form.values
+  const book = useBooking()
+
+  const submit = async () => {
+    const [refused, me] = await Promise.all([refusal(absenseType), readMe()])
+    if (refused) return refused
+    if (!me) return '未能读取您的人事档案，请重新发送！'
+    const { departmentName, realName: employeeName } = me
+    const specialEvidence = JSON.stringify(pictures)
+    const application = { departmentName, employeeId: userId, employeeName, ...form.values, specialEvidence, status: 0 }
+    return book(application, {
+      send: () => putLeaveApplicationRecord(application),
+      read: figure('leaveRecord', { EMPLOYEE_ID$eq: userId }, howMany),
+      by: 1,
+    })
+  }
+  return (
+    <Page buttons={<SaveButton title="提交申请" save={submit} refreshes="refreshLeaveApplication" failure={failure} />}>
+      <PickRow
+        label="假期类型： "
+        unchosen="请选择"
+        chosen={leaveTypes[absenseType ?? -1]}
+        choices={leaveTypes.map((label, value) => ({ label, value }))}
+        onPick={type => form.set({ absenseType: type })}
+        empty=""
+      />
+      {absenseType !== undefined && isLimited(absenseType) && <HoursLeft type={absenseType} />}
+      <TextRow label="请假时长： " keyboardType="decimal-pad" unit="小时" {...form.text('absenseLength')} />
+      <DateRow
+        label="起始时间： "
+        mode="datetime"
+        value={absenseDate}
+        onPick={moment => form.set({ absenseDate: moment.getTime() })}
+      />
+      <TextRow label="请假原因：" multiline {...form.text('absenseReason')} />
+      <Section title="证明材料：">
+        <PictureStrip pictures={pictures} onChange={setPictures} folder="Leave" />
+      </Section>
+    </Page>
+  )
+}
+
+const HoursLeft = ({ type }: { type: number }) => {
+  const now = useNow()
+  const applications = useRows(queryMyLeaveApplication)
+  const allowance = useRows(queryMyPayLeave, thisYear)
+  const isKnown = [applications, allowance].every(({ busy, failed }) => !busy && !failed)
+  const left = allowedHours(type, allowance.rows[0]) - usedHours(type, applications.rows, new Date(now))
+  return (
+    <InfoRow label="剩余假期" unit="小时">
+      {isKnown ? Math.max(0, left) : undefined}
+    </InfoRow>
+  )
+}

@@ -1,0 +1,138 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { ask } from '../../components/ask'
+import { book, figure, howMany } from '../../components/bookings'
+import { readMe, useSubmit } from '../../components/kit'
+import { useGoBack } from '../../components/screenContext'
+import { readRows, useSlice } from '../../models'
+import { readPlace } from '../../platform/place'
+import type { Place, PlaceProblem } from '../../platform/placeTypes'
+import { timeText, type PunchRule } from '../../records/attendance'
+import type { Id } from '../../records/fields'
+import type { EmployeeRecord } from '../../records/people'
+import { calculateLineDistance } from '../../services/common'
+import { formatDate, getFrontDay } from '../../services/dates'
+import type { Routes } from '../../services/navigation'
+import { putPunchRecord, queryMyGeoRule, queryPunchRecord } from '../../services/operations/attendance'
+import { showToast } from '../../services/toast'
+import { wgs84ToBd09 } from './coordinates'
+import { endsLastNight, isEarly, isLate } from './punctuality'
+
+interface Plan {
+  rule: PunchRule
+  me: EmployeeRecord
+  /** The record that the punch ends; without one it begins a new day. */
+  openId?: Id | null
+}
+
+const noRule = '获取打卡区域数据失败，请检查网络，重新尝试'
+const noFile = '未能读取您的人事档案，无法打卡'
+
+/** What the punch needs to know, or why there can be none. */
+const prepare = async (params: Routes['PunchInOut'], userId: Id | undefined): Promise<Plan | string> => {
+  const rule = (await readRows(queryMyGeoRule, { userId }))?.at(0)
+  if (!Number(rule?.geoLatitude)) return noRule
+  const me = await readMe()
+  if (!me) return noFile
+  if (params.punchStatus) return { rule: rule!, me, openId: params.punchId }
+  const now = new Date()
+  if (!endsLastNight(rule!, now)) return { rule: rule!, me }
+  // who leaves after midnight has no record of today: his day began the evening before
+  const yesterday = { EMPLOYEE_ID$eq: userId, PUNCH_DATE$eq: getFrontDay(now.getTime()) }
+  const records = await readRows(queryPunchRecord, yesterday)
+  return records ? { rule: rule!, me, openId: records.find(({ punchOut }) => !punchOut)?.id } : noRule
+}
+
+/** Only those are measured by the clock who do not work at the lines. */
+const flag = ({ isDirectLabor }: EmployeeRecord, isWrong: boolean) =>
+  isWrong && String(isDirectLabor) === '0' ? -1 : 1
+
+const punchIn = ({ rule, me }: Plan, now: Date) => {
+  const { departmentName, realName: employeeName, userId: employeeId } = me
+  const record = { departmentName, punchDate: now.toISOString(), employeeName, employeeId }
+  return {
+    mark: flag(me, isLate(rule, now)),
+    send: (mark: number) => putPunchRecord({ ...record, punchIn: mark }),
+    read: figure(queryPunchRecord, { EMPLOYEE_ID$eq: employeeId, PUNCH_DATE$eq: formatDate(now) }, howMany),
+  }
+}
+
+const punchOut = ({ rule, me, openId: id }: Plan, now: Date) => ({
+  mark: flag(me, isEarly(rule, now)),
+  send: (mark: number) => putPunchRecord({ id, punchOut: mark }),
+  read: figure(queryPunchRecord, { ID$eq: id }, ([record]) => (record?.punchOut ? 1 : 0)),
+})
+
+/** Looks every two seconds where the user is, and punches once as soon as he is inside the fence. */
+export function usePunch(params: Routes['PunchInOut']) {
+  const { userId } = useSlice('login')
+  const [plan, setPlan] = useState<Plan>()
+  const [failure, setFailure] = useState<string>()
+  const [step, setStep] = useState<'measuring' | 'sending' | 'failed' | 'punched'>('measuring')
+  const [place, setPlace] = useState<Place>()
+  const [problem, setProblem] = useState<PlaceProblem>()
+  const [mark, setMark] = useState(1)
+  const submit = useSubmit()
+  const leave = useGoBack()
+  const isOpen = useRef(false)
+  useEffect(() => {
+    isOpen.current = true
+    return () => {
+      isOpen.current = false
+    }
+  }, [])
+
+  const start = async () => {
+    setFailure(undefined)
+    const next = await prepare(params, userId)
+    if (!isOpen.current) return
+    if (typeof next !== 'string') return setPlan(next)
+    setFailure(next)
+    showToast(next)
+  }
+  const startNow = useEffectEvent(start)
+  useEffect(() => void startNow(), [])
+
+  const punch = async (of: Plan) => {
+    setStep('sending')
+    // the day would be over with it: somebody may only want to see whether he has punched in
+    if (of.openId && isEarly(of.rule, new Date())) {
+      const message = `下班时间为 ${timeText(of.rule.geoTimeOut)}，确定现在下班打卡吗？`
+      if ((await ask({ title: '还未到下班时间', message, buttons: ['取消', '确定'] })) !== 1) return leave()
+    }
+    const { mark: next, send, read } = (of.openId ? punchOut : punchIn)(of, new Date())
+    const booking = { send: () => send(next), read, by: 1 }
+    const isDone = await submit(() => book(booking, {}), { failure: '打卡失败，请检查网络' })
+    setMark(next)
+    setStep(isDone ? 'punched' : 'failed')
+  }
+  const look = useEffectEvent((found: Place | PlaceProblem) => {
+    if (typeof found === 'string') return setProblem(found)
+    setProblem(undefined)
+    const here = wgs84ToBd09(found)
+    setPlace(here)
+    if (distanceTo(plan!.rule, here) < Number(plan!.rule.geoRadius)) void punch(plan!)
+  })
+  const isMeasuring = !!plan && step === 'measuring'
+  useEffect(() => {
+    if (!isMeasuring) return
+    let [isOn, isReading] = [true, false]
+    const timer = setInterval(async () => {
+      if (isReading) return
+      isReading = true
+      const found = await readPlace()
+      isReading = false
+      if (isOn) look(found)
+    }, 2000)
+    return () => {
+      isOn = false
+      clearInterval(timer)
+    }
+  }, [isMeasuring])
+
+  const rule = plan?.rule
+  const away = rule && place && Math.ceil(distanceTo(rule, place) - Number(rule.geoRadius))
+  return { rule, place, problem, away, failure, step, isPunctual: mark === 1, isLeaving: !!plan?.openId, start }
+}
+
+const distanceTo = ({ geoLongitude, geoLatitude }: PunchRule, { longitude, latitude }: Place) =>
+  calculateLineDistance(longitude, latitude, Number(geoLongitude), Number(geoLatitude))

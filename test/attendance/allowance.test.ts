@@ -1,0 +1,36 @@
+import { allowedHours, usedHours } from '../../src/screens/attendance/allowance'
+
+const now = new Date(2027, 0, 5)
+const leave = (absenseType: number, year: number, absenseLength: number, status = 4) => ({
+  absenseType,
+  absenseDate: new Date(year, 0, 1).getTime(),
+  absenseLength,
+  status,
+})
+const applications = [
+  leave(2, 2027, 39.5),
+  leave(2, 2026, 8),
+  leave(2, 2027, 8, 2),
+  leave(3, 2020, 100),
+  leave(1, 2027, 4),
+]
+
+test.each([
+  ['annual leave of this year alone', 2, 39.5],
+  ['sick leave by itself', 1, 4],
+  ['maternity leave of all time', 3, 100],
+  ['nothing yet', 5, 0],
+])('%s is used', (_, type, hours) => expect(usedHours(type, applications, now)).toBe(hours))
+
+test('each type has its own allowance; work injuries need none', () => {
+  const allowance = {
+    sickLeave: 1,
+    annualLeave: 2,
+    maternityLeave: 3,
+    paternityLeave: 4,
+    marriageLeave: 5,
+    convalescentLeave: 7,
+  }
+  expect([1, 2, 3, 4, 5, 6, 7].map(type => allowedHours(type, allowance))).toEqual([1, 2, 3, 4, 5, 365, 7])
+  expect([allowedHours(2, undefined), allowedHours(undefined, allowance)]).toEqual([0, 0])
+})
