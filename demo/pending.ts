@@ -11,17 +11,10 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'POST /rbac/roleMenu': always,
   'POST /rbac/userRole/batch': always,
 
-  'GET /prd/prdShiftArrangement/overTimeLength': always,
-  'GET /prd/prdShiftArrangement/shiftLengthAndPrice': always,
-  'GET /prd/prdShiftOperator/shiftOutPutAndPrice': always,
-
   'POST /hr/hrCompetencyDemand/trainingProgram': always,
   'POST /hr/hrTrainingProgram': always,
   'GET /hr/hrCurriculumPool/kpi': always,
   'GET /hr/hrTrainingProgram/kpi': always,
-  'GET /hr/hrSalwel/self': always,
-  'GET /hr/hrPayrollRecords/self': always,
-  'GET /hr/hrPayrollRecords/payRollSts': always,
 
   'PUT /kpi/kpiTargetOrg': always,
   'POST /hr/hrKpiSchedule': always,

@@ -8,6 +8,7 @@ import { kaizen } from './kaizen.ts'
 import { kpi } from './kpi.ts'
 import { production } from './production.ts'
 import { meetings } from './meetings.ts'
+import { payroll } from './payroll.ts'
 import { people } from './people.ts'
 import { planning } from './planning.ts'
 import { purchasing } from './purchasing.ts'
@@ -27,6 +28,7 @@ export const effects: Effects = {
   ...kpi,
   ...production,
   ...meetings,
+  ...payroll,
   ...people,
   ...planning,
   ...purchasing,

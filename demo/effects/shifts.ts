@@ -33,8 +33,8 @@ const inOrder = (rows: ShiftArrangement[]) =>
     (a, b) => toTime(a.shiftStart) - toTime(b.shiftStart) || String(a.orgName).localeCompare(String(b.orgName)),
   )
 
-const isOvertime = ({ shiftNb }: ShiftArrangement) => ['6', 'e'].includes(String(shiftNb))
-const minutesOf = ({ shiftStart, shiftEnd }: ShiftArrangement) =>
+export const isOvertime = ({ shiftNb }: ShiftArrangement) => ['6', 'e'].includes(String(shiftNb))
+export const minutesOf = ({ shiftStart, shiftEnd }: ShiftArrangement) =>
   Math.max(0, Math.round((toTime(shiftEnd) - toTime(shiftStart)) / 60_000)) || 0
 
 const ofCompany = ({ ORG_ID, RANGE = '所有' }: Record<string, string>) => {

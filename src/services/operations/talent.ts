@@ -1,5 +1,6 @@
 import type { Id } from '../../records/fields'
 import type { PayrollRecord, PieceRate, SalaryFile } from '../../records/payroll'
+import type { YearToDate } from '../../records/payslip'
 import type {
   CompetencyDemand,
   CompetencyEvidence,
@@ -15,14 +16,6 @@ import type {
 import type { ShiftArrangement, ShiftOperator } from '../../records/planning'
 import { paged, plain, save, send, type Answer, type ListAnswer } from '../api'
 import type { EmployeeMonth } from './attendance'
-
-/** What an employee earned, deducted and paid in tax in a year so far, in cents. */
-export interface YearToDate {
-  accIncome?: number | null
-  accSpecDeduct?: number | null
-  accSpecAdditionalDeduct?: number | null
-  accIndividualIncomeTax?: number | null
-}
 
 /** Lectures that were given, and their minutes. */
 interface TeachingTotals {

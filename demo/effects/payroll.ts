@@ -1,0 +1,146 @@
+import { sameId, type Id } from '../../src/records/fields.ts'
+import type { ShiftArrangement, ShiftOperator } from '../../src/records/planning.ts'
+import { contributions, type YearToDate } from '../../src/records/payslip.ts'
+import type { Db, Row } from '../db.ts'
+import type { Context, Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+import { toTime } from '../values.ts'
+import { isOvertime, minutesOf } from './shifts.ts'
+
+const files = '/hr/hrSalwel'
+const slips = '/hr/hrPayrollRecords'
+
+/** Pay is between an employee and those who work it out. */
+const isHr = ({ db, user }: Pick<Context, 'db' | 'user'>) =>
+  db.table('/hr/employee').find({ userId: user.id })?.departmentName === '人事行政部'
+
+const byHr = (context: Context) => {
+  if (!isHr(context)) throw new Refusal('只有人事部门可以办理', 403)
+  return context.next()
+}
+
+const own =
+  ({ user }: Context) =>
+  ({ employeeId }: Row) =>
+    sameId(employeeId as Id, user.id)
+
+/** Whose figures are asked for: his own, or anybody's by HR. */
+const asked = (context: Context) => {
+  const { employeeId } = context.query
+  if (!sameId(employeeId, context.user.id) && !isHr(context)) throw new Refusal('只能查看本人的工资数据', 403)
+  return employeeId as Id
+}
+
+/** From the first millisecond of a month to the one after its last; without a year the last such month that began. */
+const monthOf = (query: Record<string, string>, today = new Date()) => {
+  const month = Number(query.month)
+  if (!(Number.isInteger(month) && month >= 1 && month <= 12)) throw new Refusal('请指明月份')
+  const year = Number(query.year) || today.getFullYear() - (month > today.getMonth() + 1 ? 1 : 0)
+  return [new Date(year, month - 1, 1).getTime(), new Date(year, month, 1).getTime()] as const
+}
+
+const dayOf = (time: unknown) => new Date(toTime(time)).setHours(0, 0, 0, 0)
+
+/** The shifts of a month for which somebody was arranged, with his station. */
+const shiftsOf = (context: Context) => {
+  const { db, query } = context
+  const employeeId = asked(context)
+  const [from, to] = monthOf(query)
+  const places = new Map<string, ShiftOperator>()
+  for (const place of db.table('/prd/prdShiftOperator').rows)
+    if (sameId(place.userId, employeeId)) places.set(String(place.shiftId), place)
+  return db
+    .table('/prd/prdShiftArrangement')
+    .where(({ scheduleDay }) => toTime(scheduleDay) >= from && toTime(scheduleDay) < to)
+    .flatMap(shift => {
+      const place = places.get(String(shift.id))
+      return place ? [{ shift, station: place.workStation }] : []
+    })
+}
+
+const pricesAt = (db: Db, { orgId }: ShiftArrangement, station: unknown) =>
+  db.table('/hr/hrWageUnitPrice').where(({ lineId, opName }) => sameId(lineId, orgId) && opName === station)
+
+/** What a shift finished of its line's day: as much as its share of the working time. */
+const shareOf = (shift: ShiftArrangement, ofDay: readonly ShiftArrangement[]) => {
+  const inOrder = ofDay.toSorted((a, b) => toTime(a.shiftStart) - toTime(b.shiftStart))
+  const sum = (some: readonly ShiftArrangement[]) => some.reduce((minutes, each) => minutes + minutesOf(each), 0)
+  const [all, before] = [sum(inOrder), sum(inOrder.slice(0, inOrder.indexOf(shift)))]
+  const until = (pieces: number, minutes: number) => Math.floor((pieces * minutes) / (all || 1))
+  return (pieces: number) => until(pieces, before + minutesOf(shift)) - until(pieces, before)
+}
+
+export const payroll: Effects = {
+  'GET /hr/hrSalwel': context =>
+    context.list(files, { newestFirst: true, where: isHr(context) ? undefined : own(context) }),
+  'GET /hr/hrSalwel/self': context => context.list(files, { newestFirst: true, where: own(context) }),
+  'POST /hr/hrSalwel': byHr,
+  'PUT /hr/hrSalwel': byHr,
+  'DELETE /hr/hrSalwel': byHr,
+
+  'GET /hr/hrPayrollRecords': context =>
+    context.list(slips, { newestFirst: true, where: isHr(context) ? undefined : own(context) }),
+  'GET /hr/hrPayrollRecords/self': context => context.list(slips, { newestFirst: true, where: own(context) }),
+  'PUT /hr/hrPayrollRecords': byHr,
+  'DELETE /hr/hrPayrollRecords': byHr,
+  /** Nobody is paid twice for a month. */
+  'POST /hr/hrPayrollRecords': context => {
+    const { employeeId, salaryYear, salaryMonth } = context.body as Record<string, Id>
+    const isSame = { employeeId, salaryYear: Number(salaryYear), salaryMonth: Number(salaryMonth) }
+    if (isHr(context) && context.db.table(slips).find(isSame))
+      throw new Refusal(`该员工${salaryYear}年${salaryMonth}月的工资单已经存在`)
+    return byHr(context)
+  },
+  'GET /hr/hrPayrollRecords/payRollSts': context => {
+    const employeeId = asked(context)
+    const ofYear = context.db.table(slips).where({ employeeId, salaryYear: Number(context.query.year) })
+    const sum = (...names: (keyof (typeof ofYear)[number])[]) =>
+      ofYear.reduce((total, slip) => total + names.reduce((part, name) => part + Number(slip[name] ?? 0), 0), 0)
+    const soFar: YearToDate = {
+      accIncome: sum('netPay', 'individualIncomeTax', ...contributions),
+      accSpecDeduct: sum(...contributions),
+      accSpecAdditionalDeduct: sum('specAdditionalDeduct'),
+      accIndividualIncomeTax: sum('individualIncomeTax'),
+    }
+    return { code: 200, dataSource: ofYear.length ? [soFar] : [] }
+  },
+
+  'POST /hr/hrWageUnitPrice': byHr,
+  'PUT /hr/hrWageUnitPrice': byHr,
+  'DELETE /hr/hrWageUnitPrice': byHr,
+
+  'GET /prd/prdShiftArrangement/overTimeLength': context => {
+    const minutes = shiftsOf(context).reduce((sum, { shift }) => sum + (isOvertime(shift) ? minutesOf(shift) : 0), 0)
+    return { code: 200, dataSource: [{ mOverTimeLength: minutes / 60 }] }
+  },
+  /** An hour pays the same for every product; the price that was set last holds. */
+  'GET /prd/prdShiftArrangement/shiftLengthAndPrice': context => ({
+    code: 200,
+    dataSource: shiftsOf(context).map(({ shift, station }) => {
+      const [price] = pricesAt(context.db, shift, station).toSorted((a, b) => b.gmtModified - a.gmtModified)
+      return { shiftLength: minutesOf(shift) / 60, hourPrice: price?.hourPrice ?? 0 }
+    }),
+  }),
+  /** Every piece passes every station of its line. */
+  'GET /prd/prdShiftOperator/shiftOutPutAndPrice': context => {
+    const { db } = context
+    const byDay = Map.groupBy(db.table('/prd/prdShiftArrangement').rows, shift => dayOf(shift.scheduleDay))
+    const runs = Map.groupBy(
+      db.table('/lg/lgMps2').where(({ finishedAmount }) => Number(finishedAmount) > 0),
+      run => dayOf(run.scheduleDay),
+    )
+    const rows = shiftsOf(context).flatMap(({ shift, station }) => {
+      const day = dayOf(shift.scheduleDay)
+      const ofLine = byDay.get(day)!.filter(({ orgId }) => sameId(orgId, shift.orgId))
+      const share = shareOf(shift, ofLine)
+      const prices = pricesAt(db, shift, station)
+      return (runs.get(day) ?? [])
+        .filter(({ lineId }) => sameId(lineId, shift.orgId))
+        .map(({ materialNb, finishedAmount }) => ({
+          finishedAmount: share(finishedAmount ?? 0),
+          piecePrice: prices.find(({ productId }) => productId === materialNb)?.piecePrice ?? 0,
+        }))
+    })
+    return { code: 200, dataSource: rows }
+  },
+}

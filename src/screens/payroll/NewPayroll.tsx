@@ -1,0 +1,104 @@
+import { useState } from 'react'
+import { figure, howMany, useBooking } from '../../components/bookings'
+import { ActionButton, Failed, Heading, InfoRow, Page, TextRow, useFields, useRows } from '../../components/kit'
+import { contributions, payslip } from '../../records/payslip'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putPayrollRecords } from '../../services/operations/talent'
+import { emptyMonth, queryMonth } from './month'
+import { Funds } from './parts'
+import { allowances, bonuses, centsOf, companyFunds, keysOf, money, payMonth, wrongAmount, yuan, yuanOf } from './pay'
+
+const typedAmounts = [...keysOf(bonuses), ...keysOf(allowances)]
+const noExtras = centsOf(typedAmounts, {})!
+
+const pick = <R extends object, K extends keyof R>(record: R, keys: readonly K[]) =>
+  Object.fromEntries(keys.map(key => [key, record[key]])) as Pick<R, K>
+
+export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
+  const [start] = useState(() => payMonth())
+  const form = useFields({
+    year: String(start.year),
+    month: String(start.month),
+    ...yuanOf(typedAmounts, file),
+    // what a year ends with is paid with its December; as texts, for a 0 to be seen
+    annualBonus: String(start.month === 12 ? yuan(file.annualBonus) : 0),
+    dividend: String(start.month === 12 ? yuan(file.dividend) : 0),
+  })
+  const { values } = form
+  const [when, setWhen] = useState({ ...start, isChosen: false })
+  const { employeeId, unitWageCat } = file
+  const worked = useRows(queryMonth, { employeeId, unitWageCat: Number(unitWageCat ?? 0), ...when })
+  const month = worked.rows.at(0)
+
+  const isAsked = Number(values.year) === when.year && Number(values.month) === when.month
+  /** Once a date is typed, the figures are those of its month. */
+  const ask = () => {
+    const [year, ofYear] = [Number(values.year), Number(values.month)]
+    const exists = Number.isInteger(year) && year > 2000 && year < 2100 && [...Array(12).keys()].includes(ofYear - 1)
+    if (exists && !isAsked) setWhen({ year, month: ofYear, isChosen: true })
+    return exists
+  }
+
+  const typed = centsOf(typedAmounts, values)
+  const slip = payslip({ ...file, ...(typed ?? noExtras) }, month ?? emptyMonth, month ?? {})
+  const book = useBooking()
+  const submit = () => {
+    if (!ask()) return '请填写正确的工资年份和月份'
+    if (!isAsked) return '工资月份已更改，请核对新的数据后再提交'
+    if (!typed) return wrongAmount
+    if (!month) return '工资数据尚未读取完整，请稍后再提交'
+    if (month.isPaid) return `该员工${when.year}年${when.month}月的工资单已经存在`
+    if (!(month.attendanceDays + month.holidays > 0)) return '未找到该月度应出勤信息！请确认！'
+    const record = {
+      salaryYear: when.year,
+      salaryMonth: when.month,
+      ...pick(file, ['departmentId', 'employeeName', 'employeeId', 'baseWage']),
+      ...pick(slip, ['overtimePay', 'attendanceDeduct', 'performanceWage']),
+      ...typed,
+      ...pick(file, [...keysOf(companyFunds), ...contributions, 'specAdditionalDeduct']),
+      ...pick(slip, ['individualIncomeTax', 'netPay']),
+    }
+    const same = { EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: when.year, SALARY_MONTH$eq: when.month }
+    const read = figure('payrollRecords', same, howMany)
+    return book(record, { send: () => putPayrollRecords(record), read, by: 1, from: 0 })
+  }
+
+  const inputs = (names: typeof bonuses | typeof allowances) =>
+    keysOf(names as Record<(typeof typedAmounts)[number], string>).map(key => (
+      <TextRow key={key} numeric label={`${(names as Record<string, string>)[key]} ¥`} {...form.text(key)} />
+    ))
+  return (
+    <Page
+      buttons={
+        <ActionButton
+          title="提交工资单"
+          disabled={worked.busy}
+          act={submit}
+          success="保存成功！"
+          refreshes="refreshSalWel"
+          leave={() => navigate('SalWelMgn')}
+        />
+      }
+    >
+      <InfoRow label="所属部门">{file.departmentName || '暂无'}</InfoRow>
+      <InfoRow label="员工姓名">{file.employeeName || '暂无'}</InfoRow>
+      <Heading>发薪月份</Heading>
+      <TextRow label="工资年份" numeric onBlur={ask} {...form.text('year')} />
+      <TextRow label="工资月份" numeric onBlur={ask} {...form.text('month')} />
+      {worked.failed && <Failed onRetry={() => void worked.load()} />}
+      <Heading>工资统计</Heading>
+      <InfoRow label="基本工资">{money(file.baseWage)}</InfoRow>
+      <InfoRow label="考勤扣减">{money(slip.attendanceDeduct)}</InfoRow>
+      <InfoRow label="加班工资 ">{money(slip.overtimePay)}</InfoRow>
+      <InfoRow label="绩效工资">{money(slip.performanceWage)}</InfoRow>
+      <Heading>奖金分红</Heading>
+      {inputs(bonuses)}
+      <Heading>津贴补贴</Heading>
+      {inputs(allowances)}
+      <Funds record={file} />
+      <Heading>实发工资</Heading>
+      <InfoRow label="个人所得税">{money(slip.individualIncomeTax)}</InfoRow>
+      <InfoRow label="实发工资额">{money(slip.netPay)}</InfoRow>
+    </Page>
+  )
+}

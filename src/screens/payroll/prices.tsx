@@ -1,0 +1,55 @@
+import { useSaveOnce } from '../../components/bookings'
+import { LinePickRow, Page, SaveButton, SearchRow, TextRow, useForm } from '../../components/kit'
+import type { PieceRate } from '../../records/payroll'
+import type { ScreenProps } from '../../services/navigation'
+import { queryProductLineInfo } from '../../services/operations/production'
+import { putPerformanceWage } from '../../services/operations/talent'
+import { centsOf, wrongAmount, yuan } from './pay'
+
+/** What a part pays at one station: for each piece, and for each hour. */
+function PriceForm({ item }: { item?: PieceRate }) {
+  const form = useForm(
+    putPerformanceWage,
+    {
+      id: null,
+      lineId: null,
+      lineName: null,
+      opName: null,
+      productName: null,
+      productId: null,
+      piecePrice: null,
+      hourPrice: null,
+    },
+    item && { ...item, piecePrice: yuan(item.piecePrice), hourPrice: yuan(item.hourPrice) },
+  )
+  const { lineId, lineName, productName } = form.values
+  const cents = centsOf(['piecePrice', 'hourPrice'], form.values)
+  const store = useSaveOnce({ values: form.values, save: () => form.save(cents) }, 'performanceWage')
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          save={() => (cents ? store() : wrongAmount)}
+          success="保存成功！"
+          refreshes="refreshPerformanceWage"
+        />
+      }
+    >
+      <LinePickRow label="所属产线" chosen={lineName} onPick={line => form.set({ ...line })} />
+      <SearchRow
+        label="部件名称"
+        chosen={productName}
+        placeholder="科目名称关键字"
+        search={name => queryProductLineInfo({ MATERIAL_NAME$like: name, ...(lineId ? { LINE_ID$eq: lineId } : {}) })}
+        caption={product => product.materialName ?? ''}
+        onPick={({ materialName, materialNb }) => form.set({ productName: materialName, productId: materialNb })}
+      />
+      <TextRow label="工位名称" {...form.text('opName')} />
+      <TextRow numeric label="单件价格 ¥ (小数点后2位)" {...form.text('piecePrice')} />
+      <TextRow numeric label="小时价格 ¥ (小数点后2位)" {...form.text('hourPrice')} />
+    </Page>
+  )
+}
+
+export const NewPerformanceWage = () => <PriceForm />
+export const EditPerformanceWage = ({ params }: ScreenProps<'EditPerformanceWage'>) => <PriceForm item={params} />
