@@ -70,7 +70,7 @@ const checkOwner = ({ user }: Context, employeeId: unknown) => {
   if (!sameId(employeeId as Id, user.id)) throw new Refusal('只能提交或修改本人的记录', 403)
 }
 
-const isPersonnel = ({ db, user }: Context) =>
+export const isPersonnel = ({ db, user }: Context) =>
   !!db.table('/hr/employee').find({ userId: user.id })?.departmentName?.includes('人事')
 
 export const attendance: Effects = {

@@ -5,17 +5,14 @@ import type { Db, Row } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { toTime } from '../values.ts'
+import { isPersonnel } from './attendance.ts'
 import { isOvertime, minutesOf } from './shifts.ts'
 
 const files = '/hr/hrSalwel'
 const slips = '/hr/hrPayrollRecords'
 
-/** Pay is between an employee and those who work it out. */
-const isHr = ({ db, user }: Pick<Context, 'db' | 'user'>) =>
-  db.table('/hr/employee').find({ userId: user.id })?.departmentName === '人事行政部'
-
 const byHr = (context: Context) => {
-  if (!isHr(context)) throw new Refusal('只有人事部门可以办理', 403)
+  if (!isPersonnel(context)) throw new Refusal('只有人事部门可以办理', 403)
   return context.next()
 }
 
@@ -27,7 +24,7 @@ const own =
 /** Whose figures are asked for: his own, or anybody's by HR. */
 const asked = (context: Context) => {
   const { employeeId } = context.query
-  if (!sameId(employeeId, context.user.id) && !isHr(context)) throw new Refusal('只能查看本人的工资数据', 403)
+  if (!sameId(employeeId, context.user.id) && !isPersonnel(context)) throw new Refusal('只能查看本人的工资数据', 403)
   return employeeId as Id
 }
 
@@ -72,14 +69,14 @@ const shareOf = (shift: ShiftArrangement, ofDay: readonly ShiftArrangement[]) =>
 
 export const payroll: Effects = {
   'GET /hr/hrSalwel': context =>
-    context.list(files, { newestFirst: true, where: isHr(context) ? undefined : own(context) }),
+    context.list(files, { newestFirst: true, where: isPersonnel(context) ? undefined : own(context) }),
   'GET /hr/hrSalwel/self': context => context.list(files, { newestFirst: true, where: own(context) }),
   'POST /hr/hrSalwel': byHr,
   'PUT /hr/hrSalwel': byHr,
   'DELETE /hr/hrSalwel': byHr,
 
   'GET /hr/hrPayrollRecords': context =>
-    context.list(slips, { newestFirst: true, where: isHr(context) ? undefined : own(context) }),
+    context.list(slips, { newestFirst: true, where: isPersonnel(context) ? undefined : own(context) }),
   'GET /hr/hrPayrollRecords/self': context => context.list(slips, { newestFirst: true, where: own(context) }),
   'PUT /hr/hrPayrollRecords': byHr,
   'DELETE /hr/hrPayrollRecords': byHr,
@@ -87,7 +84,7 @@ export const payroll: Effects = {
   'POST /hr/hrPayrollRecords': context => {
     const { employeeId, salaryYear, salaryMonth } = context.body as Record<string, Id>
     const isSame = { employeeId, salaryYear: Number(salaryYear), salaryMonth: Number(salaryMonth) }
-    if (isHr(context) && context.db.table(slips).find(isSame))
+    if (isPersonnel(context) && context.db.table(slips).find(isSame))
       throw new Refusal(`该员工${salaryYear}年${salaryMonth}月的工资单已经存在`)
     return byHr(context)
   },

@@ -1,5 +1,5 @@
-import { numberOf } from './fields'
-import type { SalaryFile } from './payroll'
+import { numberOf } from './fields.ts'
+import type { SalaryFile } from './payroll.ts'
 
 /** What the backend knows of an employee's month. Prices are in cents. */
 export interface WorkedMonth {

@@ -10,8 +10,8 @@ import { kaizen } from './kaizen.ts'
 import { kpis } from './kpis.ts'
 import { equipment } from './machines.ts'
 import { meetings } from './meetings.ts'
+import { payroll } from './payroll.ts'
 import { people } from './people.ts'
-import { personnel } from './personnel.ts'
 import { projects } from './projects.ts'
 import { purchasing } from './purchasing.ts'
 import { quality } from './quality.ts'
@@ -34,7 +34,7 @@ export const plant: Seed = db => {
   purchasing(db)
   quality(db)
   attendance(db)
-  personnel(db)
+  payroll(db)
   competencies(db)
   meetings(db)
   kaizen(db)

@@ -143,7 +143,7 @@ export const schedule: Seed = db => {
     orders
       .filter(({ status }) => status === 2)
       .toReversed()
-      .slice(0, 40),
+      .slice(0, 90),
     -1,
   )
 

@@ -9,10 +9,11 @@ const teams = [
   { line: lines.motor, team: '甲班', shiftNb: 1, from: 8, to: 18 },
 ]
 
-/** Who works when, from last week to next week; the lines never stand still. */
+/** Who works when, from the start of last month to next week; the lines never stand still. */
 export const shifts: Seed = db => {
-  const { at, midnight } = clock(Date.now() - oneDay / 3)
-  for (let day = 7; day >= -7; day--)
+  const { at, midnight, now } = clock(Date.now() - oneDay / 3)
+  const lastMonth = new Date(new Date(now).getFullYear(), new Date(now).getMonth() - 1, 1).getTime()
+  for (let day = Math.round((midnight(0) - lastMonth) / oneDay); day >= -7; day--)
     for (const { line, team, shiftNb, from, to } of teams) {
       const { id: shiftId } = db.table('/prd/prdShiftArrangement').insert({
         orgId: line.id,

@@ -28,7 +28,10 @@ test('a person sees his shifts of a week and the hours of each month, added ones
       ],
       [0, 0],
     )
-  assert.deepEqual(await hours(), [15 * 480, 0])
+  // every day from the start of last month to a week from now, and four long evenings
+  const today = new Date(Date.now() - 8 * 36e5).setHours(0, 0, 0, 0)
+  const lastMonth = new Date(new Date(today).getFullYear(), new Date(today).getMonth() - 1, 1).getTime()
+  assert.deepEqual(await hours(), [(Math.round((today - lastMonth) / 864e5) + 8) * 480, 4 * 120])
 
   // the motor line has one shift, and its people stay
   const [shift] = (await get(`/prd/prdShiftArrangement/weekArrange?WEEK=${WEEK}&ORG_ID=21&RANGE=常规`)).dataSource
