@@ -22,8 +22,16 @@ export const RecordCard = ({ onPress, color, children }: RecordCardProps) => {
   )
 }
 
-export const Cell = ({ label, unit, children }: { label: string; unit?: string; children?: ReactNode }) => (
-  <View style={styles.cell}>
+interface CellProps {
+  label: string
+  unit?: string
+  /** Takes both columns: for whole sentences. */
+  wide?: boolean
+  children?: ReactNode
+}
+
+export const Cell = ({ label, unit, wide, children }: CellProps) => (
+  <View style={[styles.cell, wide && styles.wide]}>
     <Text style={styles.label}>{label}</Text>
     <Text style={styles.value}>{withUnit(children, unit)}</Text>
   </View>
@@ -32,6 +40,7 @@ export const Cell = ({ label, unit, children }: { label: string; unit?: string; 
 const styles = StyleSheet.create({
   cells: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8 },
   cell: { width: '50%', paddingRight: 8 },
+  wide: { width: '100%' },
   label: { fontSize: sizes.tiny, lineHeight: 18, color: colors.faint },
   value: { fontSize: sizes.text, lineHeight: 21, color: colors.text, fontVariant: ['tabular-nums'] },
 })
