@@ -2,18 +2,24 @@ import { useState } from 'react'
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native'
 import { boxed, colors, sizes, typed } from './theme'
 
+export interface InputProps extends TextInputProps {
+  /** What stays of a typed text, for a field that does not take everything. */
+  clean?: (typedText: string) => string
+}
+
 /**
  * The field to type in. It holds what was typed by itself: a layer is drawn a moment later than the screen
  * that it belongs to, and in between a phone would set the text back, with the pinyin that is being typed.
  */
-export function Input({ value, onChangeText, style, ...props }: TextInputProps) {
+export function Input({ value, onChangeText, clean, style, ...props }: InputProps) {
   const [text, setText] = useState(value)
   const [given, setGiven] = useState(value)
   if (given !== value) {
     setGiven(value)
     setText(value)
   }
-  const type = (next: string) => {
+  const type = (typedText: string) => {
+    const next = clean ? clean(typedText) : typedText
     setText(next)
     onChangeText?.(next)
   }

@@ -38,3 +38,13 @@ test('a phone leaves the pinyin alone that is typed in a layer', async () => {
   expect(field.props.text).toBe('ni')
   expect(mockSetText).not.toHaveBeenCalled()
 })
+
+test('what a field does not take goes away again', async () => {
+  const onChangeText = jest.fn()
+  const digits = (typed: string) => typed.replaceAll(/\D/g, '')
+  await render(<Input accessibilityLabel="权重" clean={digits} value="" onChangeText={onChangeText} />)
+  const field = screen.getByLabelText('权重')
+  await act(async () => field.props.onChange({ nativeEvent: { text: 'x', eventCount: 1 } }))
+  expect(onChangeText).toHaveBeenLastCalledWith('')
+  expect(mockSetText).toHaveBeenLastCalledWith('')
+})

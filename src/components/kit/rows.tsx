@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { Platform, Pressable, StyleSheet, Text, View, type TextInputProps } from 'react-native'
-import { Input } from '../Input'
+import { Platform, Pressable, StyleSheet, Text, View } from 'react-native'
+import { Input, type InputProps } from '../Input'
 import type { RadioGroupProps } from '../RadioGroup'
 import { colors, pressed, sizes } from '../theme'
 import { LoadedChoices } from './Choices'
@@ -44,8 +44,9 @@ export const withUnit = (value: ReactNode, unit?: string) =>
 
 /** `unit` follows the field: what is counted, or what the typed value means. */
 type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean; unit?: ReactNode } & Pick<
-  TextInputProps,
+  InputProps,
   | 'value'
+  | 'clean'
   | 'onChangeText'
   | 'placeholder'
   | 'multiline'
