@@ -15,16 +15,4 @@ export const pending: Record<string, (body: Body) => boolean> = {
   'POST /hr/hrTrainingProgram': always,
   'GET /hr/hrCurriculumPool/kpi': always,
   'GET /hr/hrTrainingProgram/kpi': always,
-
-  'PUT /kpi/kpiTargetOrg': always,
-  'POST /hr/hrKpiSchedule': always,
-  'GET /kpi/kpiEmployee/self': always,
-  'POST /kpi/kpiEmployee/subKpi': always,
-  'PUT /kpi/kpiEmployee/subKpi': always,
-  'DELETE /kpi/kpiEmployee/subKpi': always,
-  'POST /kpi/kpiEmployee/subAss': always,
-  'PUT /kpi/kpiEmployee/subAss': always,
-  'PUT /kpi/kpiEmployee/selfAss': always,
-  'PUT /kpi/kpiEmployee/kpiStatus': always,
-  'GET /kpi/kpiAssRes/self': always,
 }

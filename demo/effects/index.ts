@@ -6,6 +6,7 @@ import { goodsReceipt } from './goodsReceipt.ts'
 import { ideas } from './ideas.ts'
 import { kaizen } from './kaizen.ts'
 import { kpi } from './kpi.ts'
+import { kpiReviews } from './kpiReviews.ts'
 import { production } from './production.ts'
 import { meetings } from './meetings.ts'
 import { payroll } from './payroll.ts'
@@ -26,6 +27,7 @@ export const effects: Effects = {
   ...ideas,
   ...kaizen,
   ...kpi,
+  ...kpiReviews,
   ...production,
   ...meetings,
   ...payroll,

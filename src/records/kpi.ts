@@ -40,6 +40,9 @@ export const kpiScheduleStage = {
 } satisfies FieldKinds
 export type KpiScheduleStage = RecordOf<typeof kpiScheduleStage>
 
+/** The year and the type that all records of one review share. */
+export type Review = Pick<KpiScheduleStage, 'kpiYear' | 'kpiType'>
+
 /** One target of an employee for a year and type, with the result reached and its score. */
 export const employeeTarget = {
   id: 'id',

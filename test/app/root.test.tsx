@@ -146,7 +146,7 @@ test('a push is read aloud, and opens its screen once somebody is signed in', as
   await act(async () => mockPush!({ title: '上岗提醒', body: '', actionIdentifier: 'opened' }))
   expect(heading()).toHaveTextContent('排班管理')
   await act(async () => mockPush!({ title: '绩效阶段提醒', body: '', actionIdentifier: 'opened' }))
-  expect(heading()).toHaveTextContent('绩效节点')
+  expect(heading()).toHaveTextContent(/绩效目标$/)
   await screen.unmount()
   expect(mockPush).toBeUndefined()
 })

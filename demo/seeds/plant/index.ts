@@ -15,6 +15,7 @@ import { people } from './people.ts'
 import { projects } from './projects.ts'
 import { purchasing } from './purchasing.ts'
 import { quality } from './quality.ts'
+import { reviews } from './reviews.ts'
 import { sales } from './sales.ts'
 import { schedule } from './schedule.ts'
 import { shifts } from './shifts.ts'
@@ -41,6 +42,7 @@ export const plant: Seed = db => {
   ideas(db)
   projects(db)
   andon(db)
+  reviews(db)
   // last, since they are worked out from the rest
   kpis(db)
 }

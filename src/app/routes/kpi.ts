@@ -1,52 +1,73 @@
-import type { RouteTable } from './route'
+import type { EmployeeTarget, KpiScheduleStage, Review } from '../../records/kpi'
+import type { Subordinate } from '../../records/people'
+import { screens, type RouteTable } from './route'
+
+type Person = Pick<Subordinate, 'userId' | 'realName' | 'orgId' | 'positionTitle'>
 
 declare module '../../services/navigation' {
   interface Routes {
-    KpiMgn: Unbuilt
-    KpiStage: Unbuilt
-    PreSetKpiTarget: { kpiYear: string | number; kpiType: string | number }
-    ConfirmKpiTarget: { kpiYear: string | number; kpiType: string | number }
-    NewKpiTarget: Unbuilt
-    EditSelfKpiTarget: Unbuilt
-    ReviseKpiTarget: { kpiYear: string | number; kpiType: string | number }
-    SubKpiAssList: { realName: string | number; kpiYear: string | number; kpiType: string | number }
-    EditKpiRevise: Unbuilt
-    SubKpiTargetList: { realName: string | number; kpiYear: string | number; kpiType: string | number }
-    NewSubKpiTarget: Unbuilt
-    EditSubKpiTarget: Unbuilt
-    MonitorKpiTarget: { kpiYear: string | number }
-    KpiSelfAss: { kpiYear: string | number; kpiType: string | number }
-    EditSelfAss: Unbuilt
-    KpiAssRevise: { kpiYear: string | number; kpiType: string | number }
-    KpiAssConfirm: Unbuilt
-    KsDetail: { kpiYear: string | number; kpiType: string | number }
-    KarList: { kpiYear: string | number; kpiType: string | number }
-    PutKs: Unbuilt
+    KpiStage: undefined
+    PreSetKpiTarget: KpiScheduleStage
+    NewKpiTarget: KpiScheduleStage
+    EditSelfKpiTarget: EmployeeTarget
+    ReviseKpiTarget: KpiScheduleStage
+    SubKpiTargetList: Person & KpiScheduleStage
+    NewSubKpiTarget: Person & KpiScheduleStage
+    /** With the organisation of the person whose target it is. */
+    EditSubKpiTarget: Pick<Person, 'orgId'> & EmployeeTarget
+    ConfirmKpiTarget: KpiScheduleStage
+    KpiSelfAss: KpiScheduleStage
+    EditSelfAss: EmployeeTarget
+    KpiAssRevise: KpiScheduleStage
+    SubKpiAssList: Person & KpiScheduleStage
+    EditKpiRevise: EmployeeTarget
+    KpiAssConfirm: KpiScheduleStage
+    MonitorKpiTarget: { kpiYear: number }
+    KpiMgn: undefined
+    KsDetail: Review
+    /** Without parameters a new schedule is made. */
+    PutKs: (Review & { ksData: KpiScheduleStage[] }) | undefined
+    KarList: Review
   }
 }
 
+/** "2027年度目标预设", and before it the name of the person whom the screen is about. */
+const titled =
+  (what: string) =>
+  ({ realName, kpiYear, kpiType }: Pick<Person, 'realName'> & Review) =>
+    [realName, kpiYear, kpiType, what].join('')
+
 export const kpi = {
-  KpiMgn: { title: '绩效管理', narrowBack: true },
-  KpiStage: { title: '绩效节点', narrowBack: true },
-  PreSetKpiTarget: { title: ({ kpiYear, kpiType }) => `${kpiYear}${kpiType}目标预设` },
-  ConfirmKpiTarget: { title: ({ kpiYear, kpiType }) => `${kpiYear}${kpiType}目标确认` },
-  NewKpiTarget: { title: '新增目标', narrowBack: true },
-  EditSelfKpiTarget: { title: '编辑目标', narrowBack: true },
-  ReviseKpiTarget: { title: ({ kpiYear, kpiType }) => `${kpiYear}${kpiType}目标复核` },
-  SubKpiAssList: { title: ({ realName, kpiYear, kpiType }) => `${realName}${kpiYear}${kpiType}绩效评价` },
-  EditKpiRevise: { title: '修改绩效', narrowBack: true },
-  SubKpiTargetList: {
-    title: ({ realName, kpiYear, kpiType }) => `${realName}${kpiYear}${kpiType}目标汇总`,
-    narrowBack: true,
-  },
-  NewSubKpiTarget: { title: '新建下属绩效目标', narrowBack: true },
-  EditSubKpiTarget: { title: '编辑下属绩效目标', narrowBack: true },
-  MonitorKpiTarget: { title: ({ kpiYear }) => `${kpiYear}绩效目标` },
-  KpiSelfAss: { title: ({ kpiYear, kpiType }) => `${kpiYear}${kpiType}绩效自评` },
-  EditSelfAss: { title: '编辑自评', narrowBack: true },
-  KpiAssRevise: { title: ({ kpiYear, kpiType }) => `${kpiYear}${kpiType}绩效复评` },
-  KpiAssConfirm: { title: '结果确认', narrowBack: true },
-  KsDetail: { title: ({ kpiYear, kpiType }) => `${kpiYear}${kpiType}绩效规划日程` },
-  KarList: { title: ({ kpiYear, kpiType }) => `${kpiYear}${kpiType}绩效评估结果` },
-  PutKs: { title: '编辑绩效规划日程' },
+  ...screens(() => import('../../screens/kpi/KpiStage'), { KpiStage: { title: '绩效节点', narrowBack: true } }),
+  ...screens(() => import('../../screens/kpi/ownTargets'), {
+    PreSetKpiTarget: { title: titled('目标预设'), left: 'work' },
+    NewKpiTarget: { title: '新增目标', narrowBack: true },
+    EditSelfKpiTarget: { title: '编辑目标', narrowBack: true },
+    ConfirmKpiTarget: { title: titled('目标确认'), left: 'work' },
+    MonitorKpiTarget: { title: titled('绩效目标'), left: 'work' },
+  }),
+  ...screens(() => import('../../screens/kpi/staffTargets'), {
+    ReviseKpiTarget: { title: titled('目标复核'), left: 'work' },
+    SubKpiTargetList: { title: titled('目标汇总'), narrowBack: true },
+    NewSubKpiTarget: { title: '新建下属绩效目标', narrowBack: true },
+    EditSubKpiTarget: { title: '编辑下属绩效目标', narrowBack: true },
+  }),
+  ...screens(() => import('../../screens/kpi/ownResults'), {
+    KpiSelfAss: { title: titled('绩效自评'), left: 'work' },
+    EditSelfAss: { title: '编辑自评', narrowBack: true },
+    KpiAssConfirm: { title: '结果确认', left: 'work' },
+  }),
+  ...screens(() => import('../../screens/kpi/staffResults'), {
+    KpiAssRevise: { title: titled('绩效复评'), left: 'work' },
+    SubKpiAssList: { title: titled('绩效评价') },
+    EditKpiRevise: { title: '修改绩效', narrowBack: true },
+  }),
+  ...screens(() => import('../../screens/kpi/management'), {
+    KpiMgn: { title: '绩效管理', narrowBack: true },
+    KarList: { title: titled('绩效评估结果') },
+  }),
+  ...screens(() => import('../../screens/kpi/schedule'), {
+    KsDetail: { title: titled('绩效规划日程') },
+    PutKs: { title: '编辑绩效规划日程' },
+  }),
 } satisfies RouteTable

@@ -1,0 +1,131 @@
+import { sameId, type Id } from '../../src/records/fields.ts'
+import { kpiStages, type KpiScheduleStage } from '../../src/records/kpi.ts'
+import type { Answer, Context, Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+
+const targets = '/kpi/kpiEmployee'
+type Owner = Id | null | undefined
+type Allowed = (context: Context, owner: Owner) => boolean
+
+const isOwn: Allowed = ({ user }, owner) => sameId(owner, user.id)
+const isOfStaff: Allowed = ({ db, user }, owner) =>
+  sameId(db.table('/hr/employee').find(({ userId }) => sameId(userId, owner))?.managerId, user.id)
+
+const check = (context: Context, allowed: Allowed, owner: Owner) => {
+  if (!allowed(context, owner)) throw new Refusal(allowed === isOwn ? '只能处理本人的绩效' : '只能处理下属的绩效', 403)
+}
+
+/** Changes one target, which stays with its owner. */
+const change =
+  (allowed: Allowed, changes = {}) =>
+  (context: Context): Answer => {
+    const { id, userId: _userId, employeeId: _employeeId, status: _status, ...values } = context.body
+    const row = context.db.table(targets).find(target => sameId(target.id, id as Id))
+    if (!row) throw new Refusal('该指标已不存在，请刷新', 404)
+    check(context, allowed, row.userId)
+    return { code: 200, rows: context.db.table(targets).update({ id: row.id }, { ...values, ...changes }) }
+  }
+
+const drop =
+  (allowed: Allowed) =>
+  (context: Context): Answer => {
+    const row = context.db.table(targets).find(({ id }) => sameId(id, context.query.ID$eq))
+    if (row) check(context, allowed, row.userId)
+    return { code: 200, rows: row ? context.db.table(targets).remove({ id: row.id }) : 0 }
+  }
+
+const add = (context: Context, owner: Owner): Answer => {
+  const { db, body } = context
+  const departmentName = db.table('/hr/employee').find(({ userId }) => sameId(userId, owner))?.departmentName
+  const { id } = db.table(targets).insert({ ...body, id: undefined, userId: owner, departmentName, status: 1 })
+  return { code: 200, savedId: id }
+}
+
+/** Whether the signed-in person has something to do in a stage: for himself, or as the superior of others. */
+const waits = ({ db, user }: Context, { kpiYear, kpiType, kpiStage }: KpiScheduleStage) => {
+  const number = kpiStages.findIndex(stage => stage === kpiStage) + 1
+  const isForStaff = kpiStage === '目标复核' || kpiStage === '绩效复评'
+  const people = isForStaff
+    ? db.table('/hr/employee').where(({ managerId }) => sameId(managerId, user.id))
+    : [{ userId: user.id }]
+  return people.some(({ userId }) => {
+    const sheet = db
+      .table(targets)
+      .where(target => sameId(target.userId, userId) && target.year === kpiYear && target.kpiType === kpiType)
+    return sheet.length ? sheet.some(({ status }) => status === number - 1) : number === 1
+  })
+}
+
+const orgKey = ['orgId', 'year', 'kpiType', 'targetName'] as const
+
+/** The review of a year's or half-year's targets, from setting them to the result. */
+export const kpiReviews: Effects = {
+  'GET /hr/hrKpiSchedule': context => {
+    const answer = context.next()
+    if (!context.query.START_DATE$le || !answer.dataSource) return answer
+    // several reviews may have a stage open: the one that waits for whoever asks comes first
+    const open = (answer.dataSource as KpiScheduleStage[]).map(stage => ({
+      stage,
+      rank: waits(context, stage) ? 0 : 1,
+    }))
+    return { ...answer, dataSource: open.toSorted((a, b) => a.rank - b.rank).map(({ stage }) => stage) }
+  },
+
+  'POST /hr/hrKpiSchedule': ({ db, body }) => {
+    const review = { kpiYear: Number(body.kpiYear) || null, kpiType: String(body.kpiType) }
+    let stages: unknown
+    try {
+      stages = JSON.parse(String(body.ksData))
+    } catch {
+      // said below
+    }
+    if (!Array.isArray(stages)) throw new Refusal('字段 ksData 不是列表')
+    const table = db.table('/hr/hrKpiSchedule')
+    table.remove(review)
+    const rows = table.insertAll(
+      (stages as KpiScheduleStage[]).map(({ kpiStage, startDate, endDate }) => ({
+        ...review,
+        kpiStage,
+        startDate,
+        endDate,
+      })),
+    )
+    return { code: 200, rows: rows.length, savedId: rows[0]?.id }
+  },
+
+  'PUT /kpi/kpiTargetOrg': ({ db, body }) => {
+    const isSame = (row: object) => orgKey.every(field => String(row[field as never]) === String(body[field]))
+    const rows = db.table('/kpi/kpiTargetOrg').update(isSame, { targetValue: body.targetValue as number })
+    if (!rows) throw new Refusal('没有找到该组织目标', 404)
+    return { code: 200, rows }
+  },
+
+  'GET /kpi/kpiEmployee/self': context => context.list(targets, { where: row => isOwn(context, row.userId as Id) }),
+  'POST /kpi/kpiEmployee': context => add(context, context.user.id),
+  'PUT /kpi/kpiEmployee': change(isOwn),
+  'DELETE /kpi/kpiEmployee': drop(isOwn),
+
+  'POST /kpi/kpiEmployee/subKpi': context => {
+    const owner = context.body.userId as Id
+    check(context, isOfStaff, owner)
+    return add(context, owner)
+  },
+  'PUT /kpi/kpiEmployee/subKpi': change(isOfStaff),
+  'DELETE /kpi/kpiEmployee/subKpi': drop(isOfStaff),
+
+  'PUT /kpi/kpiEmployee/selfAss': change(isOwn, { status: 4 }),
+  'PUT /kpi/kpiEmployee/subAss': change(isOfStaff, { status: 5 }),
+
+  'PUT /kpi/kpiEmployee/kpiStatus': context => {
+    const { USER_ID, YEAR, KPI_TYPE, STATUS } = context.query
+    const status = Number(STATUS)
+    if (![2, 3, 6].includes(status)) throw new Refusal('字段 STATUS 的值不正确')
+    check(context, status === 2 ? isOfStaff : isOwn, USER_ID)
+    const isOfSheet = (row: { userId?: Owner; year?: unknown; kpiType?: unknown }) =>
+      sameId(row.userId, USER_ID) && String(row.year) === YEAR && row.kpiType === KPI_TYPE
+    return { code: 200, rows: context.db.table(targets).update(isOfSheet, { status }) }
+  },
+
+  'GET /kpi/kpiAssRes/self': context =>
+    context.list('/kpi/kpiAssRes', { where: row => isOwn(context, row.employeeId as Id) }),
+}

@@ -1,0 +1,57 @@
+import { useContext, useEffect, useEffectEvent, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Failed } from '../../components/kit'
+import { ScreenKey, usePlace } from '../../components/screenContext'
+import { colors, sizes } from '../../components/theme'
+import { succeeded } from '../../services/api'
+import { closeScreen, navigate } from '../../services/navigation'
+import { queryKpiSchedule } from '../../services/operations/kpi'
+import { openNow } from './stages'
+
+const routes = {
+  目标预设: 'PreSetKpiTarget',
+  目标复核: 'ReviseKpiTarget',
+  目标确认: 'ConfirmKpiTarget',
+  绩效自评: 'KpiSelfAss',
+  绩效复评: 'KpiAssRevise',
+  结果确认: 'KpiAssConfirm',
+} as const
+
+/** Leads to the screen of the stage that the review is in just now, and on closes itself. */
+export function KpiStage() {
+  const [stage, setStage] = useState<string>()
+  const [failed, setFailed] = useState(false)
+  const key = useContext(ScreenKey)
+  const place = usePlace()
+
+  const find = async () => {
+    setFailed(false)
+    const answer = await queryKpiSchedule(openNow())
+    if (place.current !== 'here') return closeScreen(key)
+    if (!answer) return setFailed(true)
+    const open = succeeded(answer) ? answer.dataSource?.at(0) : undefined
+    const word = open ? (open.kpiStage ?? '') : '绩效监控'
+    setStage(word)
+    if (!open) navigate('MonitorKpiTarget', { kpiYear: new Date().getFullYear() })
+    else if (word in routes) navigate(routes[word as keyof typeof routes], open)
+    else return
+    // who comes back from the stage would find nothing to do here
+    closeScreen(key)
+  }
+  const findNow = useEffectEvent(find)
+  useEffect(() => void findNow(), [])
+  return (
+    <View style={styles.page}>
+      {failed ? (
+        <Failed onRetry={() => void find()} />
+      ) : (
+        <Text style={styles.text}>{stage === undefined ? '正在查找节点' : `跳转至 ${stage} ...`}</Text>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, justifyContent: 'center', padding: sizes.edge, backgroundColor: colors.card },
+  text: { textAlign: 'center', fontSize: sizes.text, color: colors.label },
+})

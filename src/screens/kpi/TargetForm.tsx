@@ -1,0 +1,147 @@
+import { useRef } from 'react'
+import { StyleSheet, Text } from 'react-native'
+import { useSaveOnce } from '../../components/bookings'
+import { ControlledCheckBox } from '../../components/CheckBox'
+import { DeleteButton, InfoRow, Page, PickRow, SaveButton, TextRow, useFields, type Fields } from '../../components/kit'
+import type { Result } from '../../components/kit/submit'
+import { colors, sizes } from '../../components/theme'
+import type { FilterOf, Source } from '../../models'
+import type { Draft, Id } from '../../records/fields'
+import type { EmployeeTarget, Review } from '../../records/kpi'
+import { succeeded, type Answer } from '../../services/api'
+import type { RefreshEvent } from '../../services/events'
+import { digits } from './digits'
+import { dropOrgTarget, failure, keepOrgTarget } from './requests'
+
+type Values = Pick<
+  Draft<EmployeeTarget>,
+  'targetName' | 'targetValue' | 'targetWeight' | 'targetDiscription' | 'isSetOrgKpi'
+>
+
+/** The KPIs that the plant measures by itself. */
+const usualNames = ['设备综合效率', '销售额'].map(name => ({ label: name, value: name }))
+
+const unitNote = '关于可量化指标的单位格式，金额统一单位为"元"，数量统一单位为"件"，比率统一格式为"小数点后两位"'
+
+const ValueRows = ({ form }: { form: Fields<Omit<Values, 'targetName'>> }) => {
+  const isShared = !!form.values.isSetOrgKpi
+  return (
+    <>
+      <TextRow label="预设目标" numeric={isShared} {...form.text('targetValue')} />
+      <TextRow label="指标权重" keyboardType="number-pad" unit="%" clean={digits} {...form.text('targetWeight')} />
+      <TextRow label="目标描述" multiline {...form.text('targetDiscription')} />
+      {isShared && <Text style={styles.note}>{unitNote}</Text>}
+    </>
+  )
+}
+
+type OrgIdOf = () => Promise<Id | null | undefined> | Id | null | undefined
+
+/** The organisation's target goes first; another try sends only what has not arrived. */
+const useShare = (orgIdOf: OrgIdOf) => {
+  const kept = useRef<string>(undefined)
+  return async (target: Omit<Parameters<typeof keepOrgTarget>[0], 'orgId'>, rest: () => Result | Promise<Result>) => {
+    const content = JSON.stringify(target)
+    if (kept.current !== content) {
+      const answer = await keepOrgTarget({ orgId: await orgIdOf(), ...target })
+      if (typeof answer === 'string' || !succeeded(answer)) return answer
+      kept.current = content
+    }
+    return rest()
+  }
+}
+
+interface NewTargetProps<S extends Source> {
+  review: Review
+  /** The position of the person whose target it is: only who runs a department shares targets with it. */
+  position: string | null | undefined
+  orgIdOf: OrgIdOf
+  create: (target: Draft<EmployeeTarget>) => Promise<Answer | undefined>
+  /** The sheet that the target joins. */
+  of: S
+  query: FilterOf<S>
+  refreshes: RefreshEvent
+}
+
+export function NewTarget<S extends Source>(props: NewTargetProps<S>) {
+  const { review, position, orgIdOf, create, of, query, refreshes } = props
+  const form = useFields<Values>({
+    targetName: null,
+    targetValue: null,
+    targetWeight: null,
+    targetDiscription: null,
+    isSetOrgKpi: false,
+  })
+  const { targetName, targetValue, isSetOrgKpi } = form.values
+  const sheet = { year: review.kpiYear, kpiType: review.kpiType }
+  const createOnce = useSaveOnce({ values: form.values, save: () => create({ ...sheet, ...form.values }) }, of, query)
+  const share = useShare(orgIdOf)
+  const save = () => (isSetOrgKpi ? share({ ...sheet, targetName, targetValue }, createOnce) : createOnce())
+  return (
+    <Page buttons={<SaveButton save={save} refreshes={refreshes} failure={failure} />}>
+      {(position === '部门经理' || position === '主管') && (
+        <ControlledCheckBox
+          leftText="同时设为组织目标"
+          leftTextStyle={{ color: isSetOrgKpi ? colors.red : colors.faint }}
+          containerStyle={styles.check}
+          isChecked={!!isSetOrgKpi}
+          onClick={() => form.set({ isSetOrgKpi: !isSetOrgKpi })}
+        />
+      )}
+      <TextRow label="指标名称" {...form.text('targetName')} />
+      <PickRow
+        label="常用指标"
+        chosen={usualNames.find(({ value }) => value === targetName)?.label}
+        choices={usualNames}
+        onPick={name => form.set({ targetName: name })}
+        empty="暂无数据"
+      />
+      <ValueRows form={form} />
+    </Page>
+  )
+}
+
+interface EditTargetProps {
+  target: EmployeeTarget
+  orgIdOf: OrgIdOf
+  put: (changes: Draft<EmployeeTarget>) => Promise<Answer | undefined>
+  remove: (key: { ID$eq: Id }) => Promise<Answer | undefined>
+  refreshes: RefreshEvent
+}
+
+export function EditTarget({ target, orgIdOf, put, remove, refreshes }: EditTargetProps) {
+  const { id, year, kpiType, targetName, isSetOrgKpi } = target
+  const form = useFields({ targetValue: null, targetWeight: null, targetDiscription: null, isSetOrgKpi: null }, target)
+  const change = () => put({ id, ...form.values })
+  const key = { year, kpiType, targetName }
+  const share = useShare(orgIdOf)
+  const save = () => (isSetOrgKpi ? share({ ...key, targetValue: form.values.targetValue }, change) : change())
+  const removeAll = async (own: { ID$eq: Id }) => {
+    const answer = isSetOrgKpi ? await dropOrgTarget({ orgId: await orgIdOf(), ...key }) : { code: 200 }
+    return succeeded(answer) ? remove(own) : answer
+  }
+  return (
+    <Page
+      buttons={
+        <>
+          <DeleteButton
+            id={id}
+            remove={removeAll}
+            question={{ title: '删除指标！', message: '删除后无法恢复，确定删除吗？' }}
+            refreshes={refreshes}
+            failure={failure}
+          />
+          <SaveButton save={save} refreshes={refreshes} failure={failure} />
+        </>
+      }
+    >
+      <InfoRow label="指标名称">{targetName}</InfoRow>
+      <ValueRows form={form} />
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({
+  check: { paddingHorizontal: sizes.edge, backgroundColor: colors.card },
+  note: { padding: sizes.edge, fontSize: sizes.small, lineHeight: 20, color: colors.label },
+})

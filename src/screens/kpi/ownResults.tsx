@@ -1,0 +1,89 @@
+import { HeaderButton, useHeader } from '../../components/Header'
+import {
+  Cell,
+  Empty,
+  Failed,
+  InfoRow,
+  Page,
+  SaveButton,
+  TextRow,
+  useFields,
+  useRows,
+  useSubmit,
+  WholeList,
+} from '../../components/kit'
+import { useSlice } from '../../models'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putKpiAssSelf, queryKpiAssResSelf, queryKpiSelf } from '../../services/operations/kpi'
+import { failure, finishStage, sheetOf } from './requests'
+import { Notice, ResultCard, ScoredTarget, TargetRows } from './results'
+import { TargetCard } from './TargetCard'
+
+export function KpiSelfAss({ params: stage }: ScreenProps<'KpiSelfAss'>) {
+  return (
+    <WholeList of={queryKpiSelf} query={sheetOf(stage)} reloadOn="refreshKpiSelfAss" empty="您未设置自己的绩效指标">
+      {target => (
+        <TargetCard target={target} done={4} onPress={() => navigate('EditSelfAss', target)}>
+          <Cell label="结果" wide>
+            {target.assValue || '未设置'}
+          </Cell>
+          <Cell label="评价" wide>
+            {target.assDisc || '未设置'}
+          </Cell>
+        </TargetCard>
+      )}
+    </WholeList>
+  )
+}
+
+export function EditSelfAss({ params: target }: ScreenProps<'EditSelfAss'>) {
+  const { userId } = useSlice('login')
+  const form = useFields({ assValue: null, assDisc: null }, target)
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          question={{ title: '提交', message: '提交后该项不可再修改，确定吗？' }}
+          save={() => putKpiAssSelf({ id: target.id, userId, ...form.values })}
+          refreshes="refreshKpiSelfAss"
+          failure={failure}
+        />
+      }
+    >
+      <TargetRows target={target} />
+      {target.assValue ? (
+        <InfoRow label="指标结果" unit="%">
+          {target.assValue}
+        </InfoRow>
+      ) : (
+        <TextRow label="指标结果" {...form.text('assValue')} />
+      )}
+      <TextRow label="结果评价" multiline {...form.text('assDisc')} />
+    </Page>
+  )
+}
+
+export function KpiAssConfirm({ params: stage }: ScreenProps<'KpiAssConfirm'>) {
+  const { userId } = useSlice('login')
+  const { kpiYear = null, kpiType = null } = stage
+  const targets = useRows(queryKpiSelf, sheetOf(stage), 'refreshSubAss')
+  const results = useRows(queryKpiAssResSelf, { KPI_YEAR$eq: kpiYear, KPI_TYPE$eq: kpiType }, 'refreshSubAss')
+  const submit = useSubmit()
+  const confirm = () => submit(() => finishStage(6, stage, userId), { refreshes: 'refreshSubAss', failure })
+  useHeader({ right: <HeaderButton label="确定" onPress={confirm} /> })
+  const load = () => Promise.all([targets.load(), results.load()])
+  const failed = targets.failed || results.failed
+  return (
+    <Page onRefresh={load}>
+      {failed && <Failed onRetry={() => void load()} />}
+      {results.rows.map(result => (
+        <ResultCard key={result.id} result={result} />
+      ))}
+      {!results.rows.length && !results.busy && !results.failed && <Notice>糟糕，您的主管还没给你做绩效总结！</Notice>}
+      {targets.rows.map(target => (
+        <ScoredTarget key={target.id} target={target} done={6} />
+      ))}
+      {!targets.rows.length && !targets.busy && !targets.failed && <Empty>您未设置自己的绩效指标</Empty>}
+    </Page>
+  )
+}

@@ -1,0 +1,131 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Button } from '../../components/Button'
+import {
+  Empty,
+  Failed,
+  InfoRow,
+  Page,
+  Panel,
+  RadioRow,
+  SaveButton,
+  TextRow,
+  useFields,
+  useRows,
+  useSubmit,
+} from '../../components/kit'
+import { card } from '../../components/theme'
+import { readRows } from '../../models'
+import { assessmentConclusions, type AssessmentResult, type EmployeeTarget } from '../../records/kpi'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putKpiAssRes, putKpiAssSub, queryKpiAssRes, queryKpiEmployee } from '../../services/operations/kpi'
+import { digits } from './digits'
+import { failure, sheetOf } from './requests'
+import { ResultCard, ScoredTarget, TargetRows } from './results'
+import { weightedScore } from './score'
+import { aboutPerson, Subordinates } from './Subordinates'
+
+export function KpiAssRevise({ params: stage }: ScreenProps<'KpiAssRevise'>) {
+  return <Subordinates open={person => navigate('SubKpiAssList', aboutPerson(person, stage))} />
+}
+
+export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
+  const { userId = null, realName, kpiYear = null, kpiType = null } = params
+  const key = { EMPLOYEE_ID$eq: userId, KPI_YEAR$eq: kpiYear, KPI_TYPE$eq: kpiType }
+  const targets = useRows(queryKpiEmployee, { USER_ID$eq: userId, ...sheetOf(params) }, 'refreshSubAss')
+  const results = useRows(queryKpiAssRes, key, 'refreshSubAss')
+  const [isOpen, setOpen] = useState(false)
+  /** What has been chosen or typed here and is not stored yet. */
+  const [draft, setDraft] = useState<Summary>({})
+  const stored = results.rows.at(0)
+  const { assRes, assSummary }: Summary = { ...stored, ...draft }
+  const assScore = weightedScore(targets.rows)
+  const submit = useSubmit()
+
+  // there is one result for each person, whoever has written it meanwhile
+  const save = async () => {
+    const known = await readRows(queryKpiAssRes, key)
+    const id = known?.at(0)?.id ?? null
+    const result = { id, employeeId: userId, employeeName: realName, kpiYear, kpiType, assScore, assSummary, assRes }
+    return known && putKpiAssRes(result)
+  }
+  const confirm = async () => {
+    if (!(await submit(save, { failure }))) return
+    setOpen(false)
+    await results.load()
+    setDraft({})
+  }
+  const load = () => Promise.all([targets.load(), results.load()])
+  const isKnown = !targets.failed && !results.failed
+  return (
+    <Page onRefresh={load}>
+      {!isKnown && <Failed onRetry={() => void load()} />}
+      {results.rows.map(result => (
+        <ResultCard key={result.id} result={result} onPress={() => setOpen(true)} />
+      ))}
+      {!stored && !results.busy && isKnown && (
+        <View style={styles.summarise}>
+          <Button title="总结" onPress={() => setOpen(true)} />
+        </View>
+      )}
+      {targets.rows.map(target => (
+        <ScoredTarget key={target.id} target={target} done={5} onPress={() => navigate('EditKpiRevise', target)} />
+      ))}
+      {!targets.rows.length && !targets.busy && isKnown && (
+        <Empty>TA还未设置自己的绩效指标，请点击上方按钮帮TA添加</Empty>
+      )}
+      <Panel title="绩效总结" visible={isOpen} onClose={() => setOpen(false)} onConfirm={confirm}>
+        <InfoRow label="综合得分：" unit=" 分">
+          {assScore}
+        </InfoRow>
+        <RadioRow
+          label="最终结论："
+          choices={assessmentConclusions.map(text => ({ label: text, value: text as string }))}
+          value={assRes}
+          onChange={chosen => setDraft(now => ({ ...now, assRes: chosen }))}
+        />
+        <TextRow
+          label="综合评价："
+          multiline
+          value={assSummary ?? ''}
+          onChangeText={text => setDraft(now => ({ ...now, assSummary: text }))}
+        />
+      </Panel>
+    </Page>
+  )
+}
+
+type Summary = Pick<AssessmentResult, 'assRes' | 'assSummary'>
+
+/** A score goes up to 10; beyond, the field begins anew. */
+const scoreOf = (typed: string) => (Number(digits(typed)) > 10 ? '' : digits(typed))
+
+export function EditKpiRevise({ params: target }: ScreenProps<'EditKpiRevise'>) {
+  const { id, userId: employeeId } = target
+  const form = useFields({ assValue: null, assDisc: null, assScore: null }, target as EmployeeTarget)
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          save={() => putKpiAssSub({ id, employeeId, ...form.values })}
+          refreshes="refreshSubAss"
+          failure={failure}
+        />
+      }
+    >
+      <TargetRows target={target} />
+      <TextRow label="指标结果" {...form.text('assValue')} />
+      <TextRow
+        label="结果评分"
+        placeholder="请输入0到10"
+        keyboardType="number-pad"
+        clean={scoreOf}
+        value={String(form.values.assScore ?? '')}
+        onChangeText={text => form.set({ assScore: text || null })}
+      />
+      <TextRow label="结果评价" multiline {...form.text('assDisc')} />
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({ summarise: { ...card, padding: 0 } })
