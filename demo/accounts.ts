@@ -1,11 +1,17 @@
 import { createHmac, randomBytes, randomInt, timingSafeEqual } from 'node:crypto'
-import type { Db } from './db.ts'
+import { sameId, type Id } from '../src/records/fields.ts'
+import type { UserAccount } from '../src/records/people.ts'
+import type { Db, Stored } from './db.ts'
 import { opens } from './password.ts'
 import { Refusal } from './refusal.ts'
+
+type Account = Stored<UserAccount>
 
 interface Session {
   use: 'access' | 'refresh'
   username: string
+  /** A name may go to somebody else once its account is deleted. */
+  userId: Id
   until: number
   /** The phone that signed in, which messages to the user go to. */
   deviceId: string
@@ -46,18 +52,29 @@ export class Accounts {
     return session.use === use && session.until > Date.now() ? session : undefined
   }
 
-  #account(username: string) {
-    const account = this.#db()
+  /** Locked accounts count as none. */
+  #account(isMeant: (account: Account) => boolean) {
+    return this.#db()
       .table('/rbac/user')
-      .find(user => user.username === username)
-    return account && ['false', '0'].includes(String(account.accountNonLocked)) ? undefined : account
+      .find(account => isMeant(account) && !['false', '0'].includes(String(account.accountNonLocked)))
   }
 
-  #tokens(username: string, deviceId: string, refreshToken?: string) {
-    const account = this.#account(username)
+  #named(name: string) {
+    return this.#account(({ username }) => username === name)
+  }
+
+  #reachedAt(number: string) {
+    return this.#account(({ mobile }) => mobile === number)
+  }
+
+  #accountOf({ username, userId }: Session) {
+    return this.#account(account => account.username === username && sameId(account.id, userId))
+  }
+
+  #tokens(account: Account | undefined, deviceId: string, refreshToken?: string) {
     if (!account) throw new Refusal('账号不存在或已被锁定', 401)
     const now = Date.now()
-    const session = { username, deviceId }
+    const session = { username: String(account.username), userId: account.id, deviceId }
     return {
       access_token: this.#write({ use: 'access', ...session, until: now + this.#seconds * 1000 }),
       refresh_token: refreshToken ?? this.#write({ use: 'refresh', ...session, until: now + 30 * days }),
@@ -69,34 +86,27 @@ export class Accounts {
   }
 
   byPassword(nameOrMobile: string, password: string, deviceId: string) {
-    const username = this.#account(nameOrMobile) ? nameOrMobile : (this.#byMobile(nameOrMobile)?.username ?? '')
-    const account = this.#account(username)
+    const account = this.#named(nameOrMobile) ?? this.#reachedAt(nameOrMobile)
     if (!account || !opens(password, account.password)) throw new Refusal('账号或密码不正确', 401)
-    return this.#tokens(username, deviceId)
+    return this.#tokens(account, deviceId)
   }
 
   byRefreshToken(token: string) {
     const session = this.#read(token, 'refresh')
     if (!session) throw new Refusal('登录已过期，请重新登录', 401)
-    return this.#tokens(session.username, session.deviceId, token)
+    return this.#tokens(this.#accountOf(session), session.deviceId, token)
   }
 
   byCode(mobile: string, code: string, deviceId: string) {
     const sent = this.#codes.get(mobile)
     if (!sent || sent.until < Date.now() || sent.code !== code) throw new Refusal('验证码不正确或已过期', 401)
     this.#codes.delete(mobile)
-    return this.#tokens(this.#byMobile(mobile)?.username ?? '', deviceId)
-  }
-
-  #byMobile(mobile: string) {
-    return this.#db()
-      .table('/rbac/user')
-      .find(user => user.mobile === mobile)
+    return this.#tokens(this.#reachedAt(mobile), deviceId)
   }
 
   /** Answers the code that would be sent; nothing when no account has the number. */
   newCode(mobile: string) {
-    if (!this.#byMobile(mobile)) return undefined
+    if (!this.#reachedAt(mobile)) return undefined
     const code = String(randomInt(100_000, 1_000_000))
     this.#codes.set(mobile, { code, until: Date.now() + 5 * 60 * 1000 })
     return code
@@ -105,7 +115,7 @@ export class Accounts {
   /** The account that an "Authorization" header stands for. */
   of(header: string | undefined) {
     const session = this.#read(/^bearer (\S+)$/i.exec(header ?? '')?.[1] ?? '', 'access')
-    const account = session && this.#account(session.username)
+    const account = session && this.#accountOf(session)
     // A fresh plant does not know yet whose phone this is; a signed-out one has an empty text here
     if (account && account.deviceId == null && session.deviceId)
       this.#db().table('/rbac/user').update({ id: account.id }, { deviceId: session.deviceId })

@@ -8,9 +8,6 @@ const always = () => true
  * stands, only requests with such a body are meant.
  */
 export const pending: Record<string, (body: Body) => boolean> = {
-  'POST /rbac/roleMenu': always,
-  'POST /rbac/userRole/batch': always,
-
   'POST /hr/hrCompetencyDemand/trainingProgram': always,
   'POST /hr/hrTrainingProgram': always,
   'GET /hr/hrCurriculumPool/kpi': always,

@@ -1,4 +1,5 @@
 import type { Effects } from '../effect.ts'
+import { access } from './access.ts'
 import { andon } from './andon.ts'
 import { attendance } from './attendance.ts'
 import { equipment } from './equipment.ts'
@@ -20,6 +21,7 @@ import { warehouse } from './warehouse.ts'
 
 /** Every operation that does more than its record's table, area by area. */
 export const effects: Effects = {
+  ...access,
   ...andon,
   ...attendance,
   ...equipment,

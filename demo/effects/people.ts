@@ -30,7 +30,9 @@ export const people: Effects = {
   },
 
   'GET /hr/employee/headCount': ({ db }) => {
-    const departments = Map.groupBy(db.table('/hr/employee').rows, ({ departmentName }) => departmentName)
+    // who is new may not have one yet
+    const members = db.table('/hr/employee').where(({ departmentName }) => !!departmentName)
+    const departments = Map.groupBy(members, ({ departmentName }) => departmentName)
     return {
       code: 200,
       dataSource: [...departments].map(([departmentName, staff]) => ({ departmentName, headCount: staff.length })),
@@ -49,4 +51,18 @@ export const people: Effects = {
           : 0,
       }),
     }),
+
+  'DELETE /hr/employee': ({ db, next }) => {
+    const answer = next()
+    const files = db.table('/hr/employee')
+    for (const { id, employeeId } of db.table('/rbac/user').rows)
+      if (employeeId && !files.find({ id: employeeId })) db.table('/rbac/user').update({ id }, { employeeId: null })
+    return answer
+  },
+
+  'POST /orgM/org': ({ db, body, next }) => {
+    if (!body.orgName) throw new Refusal('请填写组织名称')
+    Object.assign(body, { status: 1, plantId: db.table('/orgM/org').rows[0]?.plantId })
+    return next()
+  },
 }

@@ -6,6 +6,13 @@ export const seed: Seed = db => {
     { id: 1, username: 'leader', password: 'secret', mobile: '13800000001' },
     { id: 2, username: 'locked', password: 'secret', accountNonLocked: false },
   ])
+  db.table('/rbac/user/myMenuList').insertAll([
+    { id: '1', name: '基础数据' },
+    { id: '1001', name: '账户管理', parentId: '1' },
+    { id: '1002', name: '权限管理', parentId: '1' },
+  ])
+  db.table('/rbac/roleMenu').insert({ roleId: 9, menuId: '1' })
+  db.table('/rbac/userRole').insert({ userId: 1, roleId: 9 })
   db.table('/orgM/org').insert({ id: 1, orgName: '一厂', plantId: 'plant-1' })
 }
 

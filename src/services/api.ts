@@ -59,9 +59,13 @@ const url = (path: string, filter?: object) => baseUrl + path + (filter ? `?${qu
 
 const asList = (rows: unknown) => [rows].flat().filter(row => row && typeof row === 'object')
 
-/** Some paths answer a single record without a list around it, and no record as null. Callers always get a list. */
+/**
+ * Some paths answer a single record without a list around it, and no record as null; those of accounts and roles call
+ * their rows `list`. Callers always get a list, by one name.
+ */
 const getRows = async <A>(address: string): Promise<A | undefined> => {
-  const answer = await apiRequest<ListAnswer<unknown>>(address)
+  const answer = await apiRequest<ListAnswer<unknown> & { list?: unknown[] }>(address)
+  if (answer?.list) answer.dataSource = answer.list
   if (answer?.dataSource !== undefined) answer.dataSource = asList(answer.dataSource)
   if (answer?.page) answer.page = { ...answer.page, records: asList(answer.page.records) }
   return answer as A

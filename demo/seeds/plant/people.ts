@@ -29,6 +29,7 @@ const employ = (db: Db, members: Person[]) => {
     members.map(member => ({
       id: member.id,
       userId: member.userId,
+      userName: member.account,
       realName: member.name,
       gender: member.gender,
       birthday: member.birthday,

@@ -1,39 +1,57 @@
-import type { RouteTable } from './route'
+import type { Id } from '../../records/fields'
+import type { EmployeeRecord, OrgUnit, Role, UserAccount } from '../../records/people'
+import { screens, type RouteTable } from './route'
+
+interface MenuParent {
+  parentId: string | null | undefined
+  parentName: string | null | undefined
+  roleId: Id | null | undefined
+}
 
 declare module '../../services/navigation' {
   interface Routes {
-    OrgMgn: Unbuilt
-    NewOrg: Unbuilt
-    EditOrg: Unbuilt
-    RbacMgn: Unbuilt
-    NewRole: Unbuilt
-    RoleDetail: Unbuilt
-    AuthReg: Unbuilt
-    Menu3L: Unbuilt
-    Menu4L: Unbuilt
-    AccountMgn: Unbuilt
-    AccDetail: Unbuilt
-    NewAcc: Unbuilt
-    RoleReg: Unbuilt
-    EmployeeMgn: Unbuilt
-    EditEmployee: Unbuilt
+    OrgMgn: undefined
+    NewOrg: undefined
+    EditOrg: OrgUnit
+    RbacMgn: undefined
+    NewRole: undefined
+    RoleDetail: Role
+    AuthReg: { roleId: Id | null | undefined }
+    Menu3L: MenuParent
+    Menu4L: MenuParent
+    AccountMgn: undefined
+    AccDetail: UserAccount
+    NewAcc: undefined
+    RoleReg: { userId: Id | null | undefined }
+    EmployeeMgn: undefined
+    EditEmployee: EmployeeRecord
   }
 }
 
 export const people = {
-  OrgMgn: { title: '组织管理' },
-  NewOrg: { title: '新建组织' },
-  EditOrg: { title: '组织变更' },
-  RbacMgn: { title: '权限管理' },
-  NewRole: { title: '新建角色' },
-  RoleDetail: { title: '角色详情' },
-  AuthReg: { title: '角色授权' },
-  Menu3L: { title: '角色授权' },
-  Menu4L: { title: '角色授权' },
-  AccountMgn: { title: '账户管理' },
-  AccDetail: { title: '账户详情 ' },
-  NewAcc: { title: '新建账户' },
-  RoleReg: { title: '角色授予' },
-  EmployeeMgn: { title: '人事档案' },
-  EditEmployee: { title: '编辑员工信息' },
+  ...screens(() => import('../../screens/people/organisations'), {
+    OrgMgn: { title: '组织管理' },
+    NewOrg: { title: '新建组织' },
+    EditOrg: { title: '组织变更' },
+  }),
+  ...screens(() => import('../../screens/people/roles'), {
+    RbacMgn: { title: '权限管理' },
+    NewRole: { title: '新建角色' },
+    RoleDetail: { title: '角色详情' },
+  }),
+  ...screens(() => import('../../screens/people/menus'), {
+    AuthReg: { title: '角色授权' },
+    Menu3L: { title: '角色授权' },
+    Menu4L: { title: '角色授权' },
+  }),
+  ...screens(() => import('../../screens/people/accounts'), {
+    AccountMgn: { title: '账户管理' },
+    AccDetail: { title: '账户详情 ' },
+    NewAcc: { title: '新建账户' },
+    RoleReg: { title: '角色授予' },
+  }),
+  ...screens(() => import('../../screens/people/employees'), {
+    EmployeeMgn: { title: '人事档案' },
+    EditEmployee: { title: '编辑员工信息' },
+  }),
 } satisfies RouteTable

@@ -52,6 +52,8 @@ export const SaveButton = ({ title = '确定', save, ...action }: SaveButtonProp
 )
 
 interface DeleteButtonProps extends Outcome {
+  title?: string
+  disabled?: boolean
   /** Without an id there is nothing to delete, and no button. */
   id: Id | null | undefined
   remove: (key: { ID$eq: Id }) => Promise<Answer | undefined>
@@ -60,6 +62,8 @@ interface DeleteButtonProps extends Outcome {
 }
 
 export const DeleteButton = ({
+  title = '删除',
+  disabled,
   id,
   remove,
   question = { title: '温馨提示', message: '删除后不可恢复，是否删除？' },
@@ -68,7 +72,9 @@ export const DeleteButton = ({
 }: DeleteButtonProps) => {
   const leave = useGoBack()
   const action = { question, failure, leave, ...outcome }
-  return id ? <Act title="删除" tone="danger" act={() => remove({ ID$eq: id })} {...action} /> : null
+  return id ? (
+    <Act title={title} disabled={disabled} tone="danger" act={() => remove({ ID$eq: id })} {...action} />
+  ) : null
 }
 
 /** How the forms ask that delete what they edit. */

@@ -10,22 +10,19 @@ import type {
   UserAccount,
   UserRoleGrant,
 } from '../../records/people'
-import { type Answer, bare, type Filter, type ListAnswer, paged, plain, remove, save, send } from '../api'
+import { type Answer, bare, type Filter, paged, plain, remove, save, send } from '../api'
 
-// Roles and accounts answer a new record's id as `id`, and rows without pages as `list`
-interface Created extends Answer {
+// Roles and accounts answer a new record's id as `id`
+export interface Created extends Answer {
   id?: Id
-}
-interface Listed<R> extends ListAnswer<R> {
-  list?: R[] | null
 }
 
 export const queryOrg = paged<OrgUnit>('/orgM/org')
 export const putOrg = save<OrgUnit>('/orgM/org')
-export const queryRole = paged<Role, unknown, Listed<Role>>('/rbac/role')
+export const queryRole = paged<Role>('/rbac/role')
 export const putRole = save<Role, unknown, Created>('/rbac/role')
 export const deleteRole = remove<Role>('/rbac/role')
-export const queryRoleMenus = plain<RoleMenuGrant, { roleId?: Id }, Listed<RoleMenuGrant>>('/rbac/roleMenu')
+export const queryRoleMenus = plain<RoleMenuGrant, { roleId?: Id | null }>('/rbac/roleMenu')
 /** The menus that the user may grant, one level below `parentId`; null is the top. */
 export const queryMyMenu = plain<MenuNode, { parentId?: string | null }>('/rbac/user/myMenuList')
 export const putRoleMenus = send<{ id?: Id | null; plantId?: string | null; menuIdList: readonly string[] }>(
@@ -36,7 +33,7 @@ export const deleteRoleMenu = remove<RoleMenuGrant>('/rbac/roleMenu')
 export const queryUser = paged<UserAccount, { USER_NAME$eq?: string; USER_NAME$like?: string }>('/rbac/user')
 export const putUser = save<UserAccount, unknown, Created>('/rbac/user')
 export const deleteUser = remove<UserAccount>('/rbac/user')
-export const queryUserRoles = plain<UserRoleGrant, { userId?: Id }, Listed<UserRoleGrant>>('/rbac/userRole')
+export const queryUserRoles = plain<UserRoleGrant, { userId?: Id | null }>('/rbac/userRole')
 export const putUserRoles = send<{ id?: Id | null; roleIdList: readonly Id[] }>('POST', '/rbac/userRole/batch')
 export const deleteUserRole = remove<UserRoleGrant>('/rbac/userRole')
 /** `cName` is part of a name. */

@@ -1,0 +1,147 @@
+import { sameId, type Id } from '../../src/records/fields.ts'
+import type { Db } from '../db.ts'
+import type { Context, Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+
+/** Whether one of the account's roles gives it a menu, or one above that. */
+const rightsOf = ({ db, user }: Context) => {
+  const roles = db.table('/rbac/userRole').where({ userId: user.id })
+  const grants = db.table('/rbac/roleMenu').where(grant => roles.some(({ roleId }) => sameId(roleId, grant.roleId)))
+  const granted = new Set(grants.map(({ menuId }) => menuId))
+  const parents = new Map(db.table('/rbac/user/myMenuList').rows.map(({ id, parentId }) => [String(id), parentId]))
+  const has = (id: string | null | undefined): boolean => !!id && (granted.has(id) || has(parents.get(id)))
+  return { has, parents }
+}
+
+/** Who may sign in, and who may do what, is not for everybody to change. */
+const forThoseWith = (menuName: string, effects: Effects): Effects =>
+  Object.fromEntries(
+    Object.entries(effects).map(([operation, effect]) => [
+      operation,
+      context => {
+        const { has } = rightsOf(context)
+        const menus = context.db.table('/rbac/user/myMenuList').where({ name: menuName })
+        if (!menus.some(({ id }) => has(String(id)))) throw new Refusal(`您的账户没有“${menuName}”的权限`, 403)
+        return effect(context)
+      },
+    ]),
+  )
+
+const listed = (ids: unknown) => {
+  if (!Array.isArray(ids)) throw new Refusal('请选择要授予的权限')
+  return [...new Set(ids.map(String))]
+}
+
+/** A deleted role or account leaves no grants behind. */
+const dropGrants = (db: Db) => {
+  const ids = (rows: readonly { id: Id }[]) => new Set(rows.map(({ id }) => String(id)))
+  const [roles, users] = [ids(db.table('/rbac/role').rows), ids(db.table('/rbac/user').rows)]
+  db.table('/rbac/roleMenu').remove(({ roleId }) => !roles.has(String(roleId)))
+  db.table('/rbac/userRole').remove(({ roleId, userId }) => !roles.has(String(roleId)) || !users.has(String(userId)))
+}
+
+/** A blank behind a name would not be typed when signing in. */
+const nameFrom = (db: Db, { id, username }: Context['body']) => {
+  const name = String(username ?? '').trim()
+  if (!name) throw new Refusal('请填写用户账号')
+  const owner = db.table('/rbac/user').find({ username: name })
+  if (owner && !sameId(owner.id, id as Id)) throw new Refusal('已有相同用户名')
+  return name
+}
+
+const accounts = forThoseWith('账户管理', {
+  'POST /rbac/user': ({ db, body }) => {
+    if (!body.password) throw new Refusal('请填写用户密码')
+    const username = nameFrom(db, body)
+    const { id } = db.table('/rbac/user').insert({ accountNonLocked: true, ...body, username })
+    // whoever gets an account gets a file with it: the personnel office fills in the rest
+    const { realName, mobile } = body as Record<string, string>
+    const file = db.table('/hr/employee').insert({ userId: id, userName: username, realName, mobile })
+    db.table('/rbac/user').update({ id }, { employeeId: file.id })
+    return { code: 200, id }
+  },
+
+  'PUT /rbac/user': ({ db, user, body, next }) => {
+    const isLocked = ['false', '0'].includes(String(body.accountNonLocked))
+    if (isLocked && sameId(user.id, body.id as Id)) throw new Refusal('不能锁定自己的账户')
+    if ('username' in body) body.username = nameFrom(db, body)
+    // the phone of somebody who has left must not go on ringing
+    if (isLocked) body.deviceId = ''
+    return next()
+  },
+
+  'DELETE /rbac/user': ({ db, user, next }) => {
+    const answer = next()
+    if (!db.table('/rbac/user').find({ id: user.id })) throw new Refusal('不能删除自己的账户')
+    dropGrants(db)
+    return answer
+  },
+
+  'POST /rbac/userRole/batch': ({ db, body }) => {
+    const account = db.table('/rbac/user').find({ id: body.id as Id })
+    if (!account) throw new Refusal('账户不存在', 404)
+    const grants = db.table('/rbac/userRole')
+    for (const roleId of listed(body.roleIdList)) {
+      const role = db.table('/rbac/role').find({ id: roleId })
+      if (!role) throw new Refusal('角色不存在，请刷新', 404)
+      const grant = { userId: account.id, roleId: role.id }
+      if (!grants.find(grant)) grants.insert({ ...grant, roleName: role.roleName })
+    }
+    return { code: 200 }
+  },
+
+  'DELETE /rbac/userRole': ({ next }) => next(),
+})
+
+const roles = forThoseWith('权限管理', {
+  'POST /rbac/role': ({ body, next }) => {
+    if (!body.roleName) throw new Refusal('请填写角色名称')
+    return next()
+  },
+
+  'PUT /rbac/role': ({ db, body, next }) => {
+    const answer = next()
+    const id = body.id as Id
+    const { roleName } = db.table('/rbac/role').find({ id })!
+    if (!roleName) throw new Refusal('请填写角色名称')
+    db.table('/rbac/userRole').update({ roleId: id }, { roleName })
+    return answer
+  },
+
+  'DELETE /rbac/role': ({ db, next }) => {
+    const answer = next()
+    dropGrants(db)
+    return answer
+  },
+
+  'POST /rbac/roleMenu': context => {
+    const { db, body } = context
+    const role = db.table('/rbac/role').find({ id: body.id as Id })
+    if (!role) throw new Refusal('角色不存在，请刷新', 404)
+    const { has } = rightsOf(context)
+    const grants = db.table('/rbac/roleMenu')
+    for (const menuId of listed(body.menuIdList)) {
+      const menu = db.table('/rbac/user/myMenuList').find({ id: menuId })
+      if (!menu || !has(menuId)) throw new Refusal(`您自己没有“${menu?.name ?? menuId}”的权限，不能授予`, 403)
+      const grant = { roleId: role.id, menuId }
+      if (!grants.find(grant)) grants.insert({ ...grant, menuName: menu.name, plantId: String(body.plantId ?? '') })
+    }
+    return { code: 200 }
+  },
+
+  'DELETE /rbac/roleMenu': ({ next }) => next(),
+})
+
+export const access: Effects = {
+  ...accounts,
+  ...roles,
+
+  /** The menus that the caller has, and those on the way to them. */
+  'GET /rbac/user/myMenuList': context => {
+    const { has, parents } = rightsOf(context)
+    const shown = new Set<string>()
+    for (const id of parents.keys())
+      for (let menu: string | null | undefined = has(id) ? id : null; menu; menu = parents.get(menu)) shown.add(menu)
+    return context.list('/rbac/user/myMenuList', { where: ({ id }) => shown.has(String(id)) })
+  },
+}

@@ -1,0 +1,82 @@
+import assert from 'node:assert/strict'
+import test from 'node:test'
+import { openPlant } from './plant.ts'
+
+const person = { username: 'xiaofang ', password: 'first-1', realName: '林小芳', mobile: '13900000001' }
+
+test('an account opens the app until it is locked or deleted', async () => {
+  const { app, as } = openPlant()
+  const admin = await as('admin')
+  const enter = async (username: string, password: string) => {
+    const body = new URLSearchParams({ grant_type: 'password', username, password })
+    return (await (await app.request('/oauth/token', { method: 'POST', body })).json()) as Record<string, string>
+  }
+  const reads = async (token: string | undefined) =>
+    (await app.request('/orgM/org', { headers: { Authorization: `Bearer ${token}` } })).status
+  const renew = async (token: string | undefined) => {
+    const body = new URLSearchParams({ grant_type: 'refresh_token', refresh_token: token! })
+    return (await app.request('/oauth/token', { method: 'POST', body })).status
+  }
+
+  const { id } = await admin.send('POST', '/rbac/user', person)
+  const file = (await admin.get(`/hr/employee?USER_ID$eq=${id}`)).dataSource[0]
+  assert.deepEqual([file.realName, file.mobile, file.userName], ['林小芳', '13900000001', 'xiaofang'])
+  const first = await enter('xiaofang', 'first-1')
+  assert.equal(await reads(first.access_token), 200)
+
+  const refused = [
+    ['POST', person],
+    ['POST', { ...person, username: 'other', password: '' }],
+    ['POST', { ...person, username: ' ' }],
+    ['PUT', { id, username: 'admin' }],
+    ['PUT', { id: admin.userId, accountNonLocked: false }],
+  ] as const
+  for (const [method, body] of refused)
+    assert.equal((await admin.send(method, '/rbac/user', body)).code, 400, JSON.stringify(body))
+
+  await admin.send('PUT', '/rbac/user', { id, accountNonLocked: false, password: null })
+  assert.deepEqual([await reads(first.access_token), await renew(first.refresh_token)], [401, 401])
+  assert.ok((await enter('xiaofang', 'first-1')).error)
+  await admin.send('PUT', '/rbac/user', { id, accountNonLocked: true, password: null })
+  assert.equal(await reads(first.access_token), 200)
+
+  await admin.send('DELETE', `/rbac/user?ID$eq=${id}`)
+  const next = await admin.send('POST', '/rbac/user', person)
+  assert.equal(next.code, 200)
+  assert.equal(await reads(first.access_token), 401, 'the name now belongs to somebody else')
+  assert.equal((await admin.send('DELETE', `/rbac/user?ID$eq=${admin.userId}`)).code, 400)
+})
+
+test('a role passes on only what its giver has', async () => {
+  const { as } = openPlant()
+  const [admin, store] = [await as('admin'), await as('store')]
+  const menuNames = async (who: typeof admin, parentId: string | null) =>
+    (await who.get(`/rbac/user/myMenuList?parentId=${parentId}`)).dataSource.map(({ name }: { name: string }) => name)
+  const [top] = (await store.get('/rbac/user/myMenuList?parentId=null')).dataSource
+  assert.deepEqual(await menuNames(store, null), ['物料管理'])
+  assert.equal((await menuNames(store, top.id)).length, 7)
+
+  const role = { roleName: '夜班仓管员' }
+  assert.equal((await store.send('POST', '/rbac/role', role)).code, 403)
+  const { id } = await admin.send('POST', '/rbac/role', role)
+  const granted = async () =>
+    (await admin.get(`/rbac/roleMenu?roleId=${id}`)).list.map(({ menuName }: { menuName: string }) => menuName)
+  await admin.send('POST', '/rbac/roleMenu', { id, menuIdList: [`${top.id}003`] })
+  await admin.send('POST', '/rbac/roleMenu', { id, menuIdList: [`${top.id}003`, `${top.id}005`] })
+  assert.deepEqual(await granted(), ['原材料仓', '线边超市'])
+  assert.equal((await admin.send('POST', '/rbac/roleMenu', { id, menuIdList: ['99'] })).code, 403)
+
+  // who may give rights on still cannot give those that he lacks
+  const roles = (await admin.get('/rbac/user/myMenuList?NAME$eq=权限管理')).dataSource
+  await admin.send('POST', '/rbac/roleMenu', { id, menuIdList: [roles[0].id] })
+  await admin.send('POST', '/rbac/userRole/batch', { id: store.userId, roleIdList: [id, id] })
+  assert.equal((await store.send('POST', '/rbac/roleMenu', { id, menuIdList: [top.id] })).code, 200)
+  assert.equal((await store.send('POST', '/rbac/roleMenu', { id, menuIdList: ['10'] })).code, 403)
+
+  const roleNames = async () =>
+    (await admin.get(`/rbac/userRole?userId=${store.userId}`)).list.map(({ roleName }: typeof role) => roleName)
+  await admin.send('PUT', '/rbac/role', { id, roleName: '中班仓管员' })
+  assert.deepEqual(await roleNames(), ['仓管员', '中班仓管员'])
+  await admin.send('DELETE', `/rbac/role?ID$eq=${id}`)
+  assert.deepEqual([await roleNames(), await granted()], [['仓管员'], []])
+})

@@ -1,0 +1,202 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import {
+  Cell,
+  ChoiceRow,
+  DateRow,
+  DeleteButton,
+  keywordHint,
+  LoadedChoices,
+  named,
+  Page,
+  PagedList,
+  PickRow,
+  RadioRow,
+  RecordCard,
+  Row,
+  SaveButton,
+  SearchBar,
+  SearchRow,
+  SwitchRow,
+  TextRow,
+  useFilter,
+  useForm,
+  useRows,
+} from '../../components/kit'
+import { sizes } from '../../components/theme'
+import { useOwnList } from '../../models'
+import { choicesOf, type Id } from '../../records/fields'
+import { genders, type OrgUnit } from '../../records/people'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { deleteEmployee, putEmployee, queryEmployee, queryOrg } from '../../services/operations/people'
+import { selectPositionCompetency } from '../../services/operations/talent'
+
+export function EmployeeMgn() {
+  const filter = useFilter('employee')
+  return (
+    <PagedList
+      of="employee"
+      rowHeight={80}
+      headHeight={80}
+      query={{ GMT_CREAT$orderBy: 'DESC' }}
+      reloadOn="refreshEmployee"
+      filter={filter}
+      filterRows={
+        <>
+          <TextRow label="部门名称： " placeholder={keywordHint} {...filter.text('DEPARTMENT_NAME$like')} />
+          <TextRow label="员工姓名： " placeholder={keywordHint} {...filter.text('REAL_NAME$like')} />
+          <UnitFilter {...filter.choice('ORG_ID$eq')} />
+        </>
+      }
+    >
+      {employee => (
+        <RecordCard onPress={() => navigate('EditEmployee', employee)}>
+          <Cell label="真实姓名">{employee.realName}</Cell>
+          <Cell label="所属部门">{employee.departmentName}</Cell>
+          <Cell label="岗位职称">{employee.positionTitle}</Cell>
+          <Cell label="岗位级别">{employee.positionLevel}</Cell>
+        </RecordCard>
+      )}
+    </PagedList>
+  )
+}
+
+/** An organisation to narrow the list by, found by its name. */
+function UnitFilter({ value, onChange }: { value: Id | null | undefined; onChange: (unit: Id) => void }) {
+  const [keyword, setKeyword] = useState('')
+  const { rows, busy, failed, fetch } = useOwnList('org')
+  const load = () => fetch({ ORG_NAME$like: keyword })
+  return (
+    <>
+      <Row label="直属组织： " />
+      <SearchBar placeholder="输入组织名称关键字检索" value={keyword} onChangeText={setKeyword} onSearch={load} />
+      <View style={styles.choices}>
+        <LoadedChoices
+          from={{ busy, failed, load }}
+          choices={rows.map(({ id, orgName }) => ({ label: orgName ?? '', value: id! }))}
+          value={value}
+          onChange={onChange}
+          empty="暂无组织信息"
+        />
+      </View>
+    </>
+  )
+}
+
+export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
+  const form = useForm(
+    putEmployee,
+    {
+      id: null,
+      orgId: null as Id | null,
+      realName: null,
+      managerId: null as Id | null,
+      departmentId: null as Id | null,
+      departmentName: null as string | null,
+      gender: null as number | null,
+      birthday: null as number | string | null,
+      mobile: null,
+      positionCat: null as string | null,
+      positionTitle: null as string | null,
+      positionLevel: null,
+      isKaizenJudgerMajor: null,
+      isDirectLabor: null,
+    },
+    file,
+  )
+  const { values, set } = form
+  const [today] = useState(() => new Date())
+  const [unit, setUnit] = useState<string | null>()
+  const [superior, setSuperior] = useState<string | null>()
+  const units = useRows('org', { ID$eq: file.orgId })
+  const superiors = useRows('employee', { USER_ID$eq: file.managerId })
+  const departments = useRows('department')
+  return (
+    <Page
+      buttons={
+        <>
+          <DeleteButton
+            title="删除档案"
+            id={file.id}
+            remove={deleteEmployee}
+            question={{ title: '提醒', message: '您将删除该员工档案，删除后不可恢复' }}
+            refreshes="refreshEmployee"
+            failure="删除失败，请重新尝试"
+          />
+          <SaveButton save={form.save} success="保存成功！" refreshes="refreshEmployee" />
+        </>
+      }
+    >
+      <TextRow label="真实姓名" {...form.text('realName')} />
+      <RadioRow label="性别" choices={choicesOf(genders)} {...form.choice('gender')} />
+      <TextRow label="电话号码" keyboardType="phone-pad" {...form.text('mobile')} />
+      <DateRow
+        label="出生日期"
+        value={values.birthday}
+        latest={today}
+        onPick={day => set({ birthday: day.toISOString() })}
+      />
+      <SearchRow
+        label="直属组织"
+        chosen={unit ?? units.rows[0]?.orgName}
+        placeholder="组织名称关键字"
+        search={name => queryOrg({ ORG_NAME$like: name })}
+        caption={({ orgName }) => orgName ?? ''}
+        onPick={({ id, orgName }) => {
+          set({ orgId: id })
+          setUnit(orgName)
+        }}
+      />
+      <PickRow
+        label="所属部门"
+        title="所属部门： "
+        chosen={values.departmentName}
+        from={departments}
+        choices={departments.rows.map(row => ({ label: row.orgName ?? '', value: row }))}
+        onPick={({ id, orgName }: OrgUnit) => set({ departmentId: id, departmentName: orgName })}
+        empty="暂无部门信息"
+        closes
+      />
+      <SearchRow
+        label="直属领导"
+        chosen={superior ?? superiors.rows[0]?.realName}
+        placeholder="名称关键字"
+        search={name => queryEmployee({ REAL_NAME$like: name })}
+        caption={({ realName }) => realName ?? ''}
+        onPick={({ userId, realName }) => {
+          set({ managerId: userId })
+          setSuperior(realName)
+        }}
+      />
+      <ChoiceRow
+        label="岗位类别"
+        title="职位类别： "
+        of={selectPositionCompetency}
+        query={{ POSITION_CAT$isNotNUll: 'true', sql$select: ['DISTINCT POSITION_CAT as positionCat'] }}
+        choices={named('positionCat')}
+        {...form.choice('positionCat')}
+        empty="暂无数据"
+        closes
+      />
+      <ChoiceRow
+        label="岗位职称"
+        title="岗位职称： "
+        of={selectPositionCompetency}
+        query={{
+          sql$select: ['DISTINCT POSITION_TITLE AS positionTitle'],
+          POSITION_TITLE$isNotNUll: 'true',
+          POSITION_CAT$eq: values.positionCat,
+        }}
+        choices={named('positionTitle')}
+        {...form.choice('positionTitle')}
+        empty="暂无数据"
+        closes
+      />
+      <TextRow label="岗位级别" {...form.text('positionLevel')} />
+      <SwitchRow label="是否改善主裁" {...form.flag('isKaizenJudgerMajor')} />
+      <SwitchRow label="是否直接员工" {...form.flag('isDirectLabor')} />
+    </Page>
+  )
+}
+
+const styles = StyleSheet.create({ choices: { paddingHorizontal: sizes.edge, paddingVertical: 8 } })

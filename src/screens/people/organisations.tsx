@@ -1,0 +1,98 @@
+import { useSaveOnce } from '../../components/bookings'
+import {
+  Cell,
+  Page,
+  PagedList,
+  RecordCard,
+  SaveButton,
+  SearchRow,
+  TextRow,
+  useAddButton,
+  useFilter,
+  useForm,
+} from '../../components/kit'
+import { useSlice } from '../../models'
+import { numberOf, type Id } from '../../records/fields'
+import { orgStatuses } from '../../records/people'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putOrg, queryOrg } from '../../services/operations/people'
+import { useState } from 'react'
+import { AskingSwitch, Status } from './parts'
+
+const failure = '保存失败，请检查网络！'
+
+export function OrgMgn() {
+  const filter = useFilter('org')
+  useAddButton(() => navigate('NewOrg'))
+  return (
+    <PagedList
+      of="org"
+      rowHeight={50}
+      headHeight={100}
+      query={{ ORG_TYPE$orderBy: 'ASC' }}
+      reloadOn="refreshOrg"
+      filter={filter}
+      filterRows={<TextRow label="组织级别： " numeric {...filter.text('ORG_TYPE$eq')} />}
+    >
+      {unit => (
+        <RecordCard onPress={() => navigate('EditOrg', unit)}>
+          <Cell label="组织名称">{unit.orgName}</Cell>
+          <Cell label="组织级别">{unit.orgType}</Cell>
+          <Cell label="组织状态">
+            <Status good={Number(unit.status) === 1}>{orgStatuses[unit.status === 0 ? 0 : 1]!}</Status>
+          </Cell>
+        </RecordCard>
+      )}
+    </PagedList>
+  )
+}
+
+export function NewOrg() {
+  const { plantId } = useSlice('login')
+  const form = useForm(putOrg, { orgName: null, parentId: null as Id | null, orgType: null })
+  const [parent, setParent] = useState<string | null>()
+  const save = useSaveOnce(form, 'org')
+  // a name in place of the level finds nothing
+  const search = async (level: string) =>
+    numberOf(level) === undefined
+      ? { code: 200, dataSource: [] }
+      : queryOrg({ ORG_TYPE$eq: Number(level), PLANT_ID$eq: plantId })
+  return (
+    <Page buttons={<SaveButton save={save} refreshes="refreshOrg" failure={failure} />}>
+      <TextRow label="组织名称" {...form.text('orgName')} />
+      <SearchRow
+        label="上级组织"
+        chosen={parent}
+        placeholder="请输入组织级别代码"
+        search={search}
+        caption={unit => unit.orgName ?? ''}
+        onPick={unit => {
+          form.set({ parentId: unit.id })
+          setParent(unit.orgName)
+        }}
+      />
+      <TextRow label="组织级别" numeric {...form.text('orgType')} />
+    </Page>
+  )
+}
+
+export function EditOrg({ params }: ScreenProps<'EditOrg'>) {
+  const form = useForm(putOrg, { id: null, orgName: null, status: null, orgType: null }, params)
+  const isUsed = form.values.status !== 0
+  return (
+    <Page
+      buttons={
+        <SaveButton save={() => form.save({ status: isUsed ? 1 : 0 })} refreshes="refreshOrg" failure={failure} />
+      }
+    >
+      <TextRow label="组织名称" {...form.text('orgName')} />
+      <AskingSwitch
+        label="组织状态"
+        value={isUsed}
+        questions={['确定废除组织？', '确定恢复组织？']}
+        onChange={on => form.set({ status: on ? 1 : 0 })}
+      />
+      <TextRow label="组织级别" numeric {...form.text('orgType')} />
+    </Page>
+  )
+}
