@@ -24,6 +24,10 @@ journey('a new employee gets a role, an account and a file, and signs in until h
   await admin.see('原材料领用')
   await admin.see('线边超市')
   await admin.tap('添加资源权限')
+  await admin.tap('选择缺陷管理')
+  await admin.see('已选择 1 项')
+  await admin.tap('返回')
+  await admin.tap('添加资源权限')
   await admin.see('已选择 0 项')
   await admin.tap('返回')
   await admin.tap('返回')
@@ -34,10 +38,10 @@ journey('a new employee gets a role, an account and a file, and signs in until h
   await admin.type('用户账号', 'store')
   await admin.type('用户密码', 'night')
   await admin.see('已有相同用户名')
-  await admin.type('用户账号', 'xiaofang')
+  await admin.type('用户账号', 'duxf')
   await admin.type('用户密码', 'night-7')
   await admin.see('该用户名可申请')
-  await admin.type('真实姓名', '林小芳')
+  await admin.type('真实姓名', '杜小芳')
   await admin.type('联系电话', '13900000001')
   await admin.tap('确定')
   await admin.tap('夜班仓管员')
@@ -45,7 +49,7 @@ journey('a new employee gets a role, an account and a file, and signs in until h
   await admin.tap('返回')
 
   await admin.tap('人事档案')
-  await admin.tap('林小芳')
+  await admin.tap('杜小芳')
   await admin.tap('女性')
   await admin.tap('直属组织')
   await admin.type('组织名称关键字', '物流')
@@ -64,7 +68,7 @@ journey('a new employee gets a role, an account and a file, and signs in until h
 
   const newcomer = await plant.phone()
   const enter = async () => {
-    await newcomer.type('账号', 'xiaofang')
+    await newcomer.type('账号', 'duxf')
     await newcomer.type('密码', 'night-7')
     await newcomer.tap('提交')
   }
@@ -74,9 +78,9 @@ journey('a new employee gets a role, an account and a file, and signs in until h
 
   await admin.tap('账户管理')
   await admin.tap('筛选')
-  await admin.type('用户名称： ', 'xiaofang')
+  await admin.type('用户名称： ', 'duxf')
   await admin.tap('确定')
-  await admin.tap('xiaofang')
+  await admin.tap('duxf')
   await admin.see('解绑')
   await admin.see('夜班仓管员')
   await admin.tap('使用状态')
@@ -84,7 +88,7 @@ journey('a new employee gets a role, an account and a file, and signs in until h
   await admin.tap('提交变更')
   await admin.tap('确定')
   await admin.tap('筛选')
-  await admin.type('用户名称： ', 'xiaofang')
+  await admin.type('用户名称： ', 'duxf')
   await admin.tap('确定')
   await admin.see('• 锁定')
 

@@ -136,6 +136,8 @@ export const access: Effects = {
   ...accounts,
   ...roles,
 
+  'GET /rbac/user': ({ list }) => list('/rbac/user', { newestFirst: true }),
+
   /** The menus that the caller has, and those on the way to them. */
   'GET /rbac/user/myMenuList': context => {
     const { has, parents } = rightsOf(context)

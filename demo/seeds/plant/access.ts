@@ -1,5 +1,6 @@
 import type { Seed } from '../../db.ts'
 import { accounts } from '../accounts.ts'
+import { clock } from '../time.ts'
 import { plantId } from './organisation.ts'
 import { person } from './staff.ts'
 
@@ -66,8 +67,10 @@ export const access: Seed = db => {
       third.forEach((leaf, at) => add(leaf, below(below(id, place), at), below(id, place)))
     }
   }
-  for (const [roleName, granted] of Object.entries(grants)) {
-    const { id: roleId } = db.table('/rbac/role').insert({ roleName, remark: granted.join('、') })
+  const { past } = clock(Date.now())
+  for (const [place, [roleName, granted]] of Object.entries(grants).entries()) {
+    const gmtCreat = past(400 + place, 9)
+    const { id: roleId } = db.table('/rbac/role').insert({ gmtCreat, roleName, remark: granted.join('、') })
     db.table('/rbac/roleMenu').insertAll(
       granted.map(menuName => ({ roleId, menuId: menuIds.get(menuName), menuName, plantId })),
     )

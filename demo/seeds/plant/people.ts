@@ -1,5 +1,6 @@
 import type { Db, Seed } from '../../db.ts'
 import { password } from '../accounts.ts'
+import { clock } from '../time.ts'
 import { access } from './access.ts'
 import { lineStations, lines, orgUnits } from './organisation.ts'
 import { photo } from './pictures.ts'
@@ -11,8 +12,11 @@ const chiefJudges = ['周国栋', '谢明辉']
 
 /** The accounts and files of some people. */
 const employ = (db: Db, members: Person[]) => {
+  const { past } = clock(Date.now())
+  const joined = (place: number) => past(30 * (members.length - place), 9)
   db.table('/rbac/user').insertAll(
-    members.map(member => ({
+    members.map((member, place) => ({
+      gmtCreat: joined(place),
       id: member.userId,
       username: member.account,
       password,
@@ -26,7 +30,8 @@ const employ = (db: Db, members: Person[]) => {
     })),
   )
   db.table('/hr/employee').insertAll(
-    members.map(member => ({
+    members.map((member, place) => ({
+      gmtCreat: joined(place),
       id: member.id,
       userId: member.userId,
       userName: member.account,
@@ -54,6 +59,15 @@ export const people: Seed = db => {
   db.table('/orgM/org').insertAll(orgUnits)
   db.table('/prd/prdLineStation').insertAll(lineStations)
   employ(db, staff)
+  const accounts = db.table('/rbac/user')
+  // somebody who has left, and the computer of the office, which nobody here may change
+  accounts.insert({ username: 'jh0986', realName: '白志明', accountNonLocked: false })
+  accounts.insert({ username: 'erp', realName: '办公系统接口', accountNonLocked: true, status: 1 })
+  // who starts today waits for the rest of his file
+  const newcomer = { realName: '林小芳', mobile: '13800000088' }
+  const { id: userId } = accounts.insert({ ...newcomer, username: 'linxf', password, accountNonLocked: true })
+  const file = db.table('/hr/employee').insert({ ...newcomer, userId, userName: 'linxf' })
+  accounts.update({ id: userId }, { employeeId: file.id })
 }
 
 /** A plant with one line that nobody has set up yet. */

@@ -118,7 +118,7 @@ export function CreateButton({ form, find, open, ...button }: CreateButtonProps)
 }
 
 const styles = StyleSheet.create({
-  heading: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', paddingRight: 4 },
+  heading: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', paddingRight: sizes.edge },
   bar: {
     paddingHorizontal: sizes.edge,
     paddingVertical: 8,

@@ -1,0 +1,59 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { AccDetail, NewAcc } from '../../src/screens/people/accounts'
+import { saveToken } from '../../src/services/storage'
+import { backend, sent } from '../backend'
+
+beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+
+const press = (text: string) => fireEvent.press(screen.getByText(text))
+const saved = () => sent.filter(({ method }) => method !== 'GET').map(({ method, url, body }) => [method, url, body])
+
+test.each([
+  { typed: ['new-1'], password: 'new-1' },
+  { typed: ['new-1', ''], password: null },
+  { typed: [], password: null },
+])('a password typed as $typed is saved as $password', async ({ typed, password }) => {
+  backend(() => ({ code: 200, list: [] }))
+  const account = { id: 7, username: 'me', accountNonLocked: 1, idNo: '1', mobile: '2', email: '3' }
+  await render(
+    <>
+      <AccDetail params={account} />
+      <OverlayHost />
+    </>,
+  )
+  for (const text of typed) await fireEvent.changeText(screen.getByLabelText('重置密码'), text)
+  await press('提交变更')
+  await press('确定')
+  const { username: _, ...rest } = account
+  expect(saved()).toEqual([['PUT', expect.stringMatching('/rbac/user$'), { ...rest, password }]])
+})
+
+test('a name is free only when the backend said so, and about this name', async () => {
+  const answers = new Map<string, (answer: Response) => void>()
+  backend(({ url }) => new Promise(answer => answers.set(url.split('=')[1]!, answer)))
+  await render(<NewAcc />)
+  const ask = async (name: string) => {
+    const field = screen.getByLabelText('用户账号')
+    await fireEvent.changeText(field, name)
+    await fireEvent(field, 'blur')
+  }
+  const answer = (name: string, code: number) => act(async () => answers.get(name)!(Response.json({ code })))
+  const verdict = () => screen.queryByText(/已有相同用户名|该用户名可申请|点此重试/)?.props.children
+  const canSave = () => !screen.getByRole('button', { name: '确定' }).props.accessibilityState?.disabled
+
+  await ask('one')
+  await ask('two')
+  await answer('one', 404)
+  expect([verdict(), canSave()]).toEqual([undefined, false])
+  await answer('two', 200)
+  expect([verdict(), canSave()]).toEqual(['已有相同用户名', false])
+  await ask('three')
+  await act(async () => answers.get('three')!(new Response('no JSON')))
+  expect([verdict(), canSave()]).toEqual(['点此重试', false])
+  await ask('four')
+  await answer('four', 404)
+  expect([verdict(), canSave()]).toEqual(['该用户名可申请', true])
+  await fireEvent.changeText(screen.getByLabelText('用户账号'), 'five')
+  expect([verdict(), canSave()]).toEqual([undefined, false])
+})
