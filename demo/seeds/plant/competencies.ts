@@ -18,7 +18,7 @@ const ladders: Record<Category, { titles: Record<number, string>; subjects: Subj
     ],
   },
   技术岗: {
-    titles: { 2: '检验员', 3: '维修技师', 4: '工艺工程师', 5: '高级工程师' },
+    titles: { 1: '检验员', 2: '检验员', 3: '维修技师', 4: '工艺工程师', 5: '高级工程师' },
     subjects: [
       ['认知', '图纸识读'],
       ['认知', '质量工具'],
@@ -27,7 +27,7 @@ const ladders: Record<Category, { titles: Record<number, string>; subjects: Subj
     ],
   },
   职能岗: {
-    titles: { 2: '仓管员', 3: '采购员', 4: '计划员', 5: '高级专员' },
+    titles: { 1: '仓管员', 2: '仓管员', 3: '采购员', 4: '计划员', 5: '高级专员' },
     subjects: [
       ['认知', '流程制度'],
       ['认知', '数据分析'],
@@ -36,7 +36,16 @@ const ladders: Record<Category, { titles: Record<number, string>; subjects: Subj
     ],
   },
   管理岗: {
-    titles: { 5: '主管', 6: '部门经理', 7: '总监', 8: '厂长' },
+    titles: {
+      1: '见习主管',
+      2: '见习主管',
+      3: '见习主管',
+      4: '见习主管',
+      5: '主管',
+      6: '部门经理',
+      7: '总监',
+      8: '厂长',
+    },
     subjects: [
       ['认知', '经营分析'],
       ['认知', '精益管理'],
