@@ -2,8 +2,8 @@ import { useRef } from 'react'
 import { ask } from './ask'
 import { shared } from './shared'
 import { readRows, type FilterOf, type RowOf, type Source } from '../models'
-import type { Id } from '../records/fields'
-import { succeeded, type Answer } from '../services/api'
+import { columnOf, type Id } from '../records/fields'
+import { countRows, isStored, succeeded, type Answer } from '../services/api'
 import { storage } from '../services/storage'
 
 /** A request that adds to a figure of the backend: to a stock, to what came on an order, to a number of records. */
@@ -110,19 +110,46 @@ export function useBooking() {
   }
 }
 
-/**
- * The `save` of a form that may store a new record: it is stored once, however often it is pressed. The records that
- * it joins are asked for as for a list.
- */
-export function useSaveOnce<S extends Source>(
-  { values, save }: { values: object; save: () => Promise<Answer | undefined> },
-  of: S,
-  query = {} as FilterOf<S>,
-) {
-  const book = useBooking()
-  const isStored = 'id' in values && !!values.id
-  return () => (isStored ? save() : book(values, { send: () => save(), read: figure(of, query, howMany), by: 1 }))
+/** An operation that stores a record. */
+export interface Save<B> {
+  (body: B): Promise<Answer | undefined>
+  path?: string
 }
+
+/** The records that are called the same: what others add meanwhile is mostly called otherwise. */
+const namesakes = (body: object) =>
+  Object.fromEntries(
+    Object.entries(body)
+      .filter(([field, value]) => value && /(name|title)$/i.test(field))
+      .map(([field, value]) => [`${columnOf(field)}$eq`, value]),
+  )
+
+/**
+ * Stores a new record once, however often it is pressed; `useForm` does it by itself. For several that are sent as a
+ * list in the body, `rows` says how many. `content` is what the user sees of it, without the time of the press.
+ *
+ *   const store = useStore(putPbom)
+ *   const save = () => store({ lineId, bomData: JSON.stringify(parts.items) }, parts.items.length)
+ */
+export function useStore<B extends object>(operation: Save<B>) {
+  const book = useBooking()
+  const { path } = operation
+  return async (body: B, rows = 1, content: object = body) => {
+    const send = () => operation(body)
+    if (!path || isStored(body)) return send()
+    let stored: Awaited<ReturnType<typeof countRows>>
+    const read = async () => (stored = await countRows(path, namesakes(body)))?.count
+    const answer = await book([path, content], { send, read, by: rows || 1 })
+    if (answer === booked) return { ...booked, savedId: stored?.newest }
+    return typeof answer === 'string' ? { code: 409, msg: answer } : answer
+  }
+}
+
+/** `form.save` itself stores a new record once: this is no longer needed. */
+export const useSaveOnce: (
+  form: { save: () => Promise<Answer | undefined> },
+  ...of: unknown[]
+) => () => Promise<Answer | undefined> = ({ save }) => save
 
 interface Begun<R> {
   queue: string

@@ -46,6 +46,8 @@ export const succeeded = <A extends Answer>(answer: A | undefined): answer is A 
 
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== 0
 
+export const isStored = (record: { id?: Id | null }) => isSet(record.id)
+
 /** Empty and unset values travel as "null", which matches no record. */
 const text = (value: unknown) =>
   (value instanceof Date ? timeFormat(value) : String(Array.isArray(value) ? value.join(',') : (value ?? ''))) || 'null'
@@ -76,11 +78,24 @@ interface Reads<R, Plain, A> {
   (filter?: Filter<R> & Plain): Promise<A | undefined>
 }
 
+const lists = new Set<string>()
+
 /** GET of a list: whole, or a page of it when the filter has a page size. */
-export const paged =
-  <R, Plain = unknown, A = ListAnswer<R>>(path: string): Reads<R, Plain, A> =>
-  filter =>
-    getRows<A>(url(filter?.size_page ? `${path}/page` : path, filter))
+export const paged = <R, Plain = unknown, A = ListAnswer<R>>(path: string): Reads<R, Plain, A> => {
+  lists.add(path)
+  return filter => getRows<A>(url(filter?.size_page ? `${path}/page` : path, filter))
+}
+
+/** How many records of a list match, and the newest of them. 0 where the backend does not tell. */
+export const countRows = async (path: string, filter: object) => {
+  if (!lists.has(path)) return { count: 0 }
+  // with one record on each page, there are as many pages
+  const query = { ...filter, ID$orderBy: 'DESC', current_page: 1, size_page: 1 }
+  const answer = await getRows<ListAnswer<{ id?: Id }>>(url(`${path}/page`, query))
+  if (!answer) return undefined
+  const { records, pages } = answer.page ?? { records: answer.dataSource ?? [], pages: answer.dataSource?.length ?? 0 }
+  return { count: records.length && pages, newest: records[0]?.id }
+}
 
 /** GET without pages: a list of rows or, with its own answer type, named figures. */
 export const plain =
@@ -98,11 +113,13 @@ export const bare =
   (..._ignored: unknown[]) =>
     getRows<ListAnswer<R>>(url(path))
 
-/** PUT of a record that has an id, POST of a new one. */
-export const save =
-  <R, More = unknown, A = Answer>(path: string) =>
-  (record: Draft<R> & More) =>
-    apiRequest<A>(baseUrl + path, { method: isSet((record as { id?: Id }).id) ? 'PUT' : 'POST', body: record })
+/** PUT of a record that has an id, POST of a new one. The `path` is that of the list which the record joins. */
+export const save = <R, More = unknown, A = Answer>(path: string) =>
+  Object.assign(
+    (record: Draft<R> & More) =>
+      apiRequest<A>(baseUrl + path, { method: isStored(record) ? 'PUT' : 'POST', body: record }),
+    { path },
+  )
 
 /** DELETE by key. Without one nothing is sent: the backend might take that for every record. */
 export const remove =

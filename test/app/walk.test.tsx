@@ -21,10 +21,20 @@ jest.mock('../../src/platform/speech', () => ({ speechReady: async () => {}, spe
 const plant = createApp({ seeds, seed: 'plant', log: () => {} })
 let running = 0
 const refused: string[] = []
+/** The network goes away with the answer to what a form stores. */
+let losesAnswers = false
+let isCut = false
+const stored: string[] = []
 globalThis.fetch = (async (url: string, init?: RequestInit) => {
   running++
   try {
+    if (isCut) throw new TypeError('Network request failed')
     const answer = await plant.request(url, init)
+    if (init?.method === 'POST' && answer.ok) {
+      stored.push(url)
+      isCut = losesAnswers
+      if (isCut) throw new TypeError('Network request failed')
+    }
     if (!answer.ok) refused.push(`${answer.status} ${init?.method ?? 'GET'} ${url}`)
     return answer
   } finally {
@@ -51,6 +61,19 @@ const press = async (label?: string) => {
   return true
 }
 
+const signIn = async () => {
+  await render(<RootApp />)
+  await open('Login')
+  await fireEvent.changeText(screen.getByLabelText('账号'), 'admin')
+  await fireEvent.changeText(screen.getByLabelText('密码'), '123456')
+  await fireEvent.press(screen.getByText('提交'))
+  await settle()
+}
+
+const entries = [...work, ...basicData]
+  .flatMap(section => section.entries.map(({ route }) => route))
+  .filter(route => routes[route].screen)
+
 test('a phone draws every screen that the tabs and hubs lead to, with its first record and its form', async () => {
   const faults: string[] = []
   let place = 'start'
@@ -59,15 +82,8 @@ test('a phone draws every screen that the tabs and hubs lead to, with its first 
   jest.spyOn(console, 'warn').mockImplementation(note)
   const check = () => screen.queryByText(/页面无法显示/) && note('the screen is broken')
 
-  await render(<RootApp />)
-  await open('Login')
-  await fireEvent.changeText(screen.getByLabelText('账号'), 'admin')
-  await fireEvent.changeText(screen.getByLabelText('密码'), '123456')
-  await fireEvent.press(screen.getByText('提交'))
-  await settle()
-
-  const entries = [...work, ...basicData].flatMap(section => section.entries.map(({ route }) => route))
-  for (const name of [...Object.keys(tabs), ...entries.filter(route => routes[route].screen)]) {
+  await signIn()
+  for (const name of [...Object.keys(tabs), ...entries]) {
     for (const way of [[], ['新增'], [undefined, '编辑']]) {
       place = [name, ...way].join(' ')
       await open('Work')
@@ -78,4 +94,26 @@ test('a phone draws every screen that the tabs and hubs lead to, with its first 
   }
   expect(faults).toEqual([])
   expect(refused).toEqual([])
+})
+
+test('a new record is stored once when the answer gets lost and the user presses again', async () => {
+  await signIn()
+  const forms: Record<string, number> = {}
+  for (const name of entries) {
+    await open('Work')
+    await open(name)
+    if (!(await press('新增'))) continue
+    const buttons = () => ['确定', '提交', '保存'].flatMap(title => screen.queryAllByText(title))
+    for (const input of screen.queryAllByPlaceholderText(/./)) await fireEvent.changeText(input, '5')
+    stored.length = 0
+    for (const isLost of [true, false]) {
+      losesAnswers = isLost
+      for (const button of buttons()) await fireEvent.press(button)
+      await settle()
+      isCut = false
+    }
+    if (stored.length) forms[name] = stored.length
+  }
+  expect(Object.entries(forms).filter(([, times]) => times > 1)).toEqual([])
+  expect(Object.keys(forms).length).toBeGreaterThan(20)
 })

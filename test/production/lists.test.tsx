@@ -60,7 +60,8 @@ test.each([
       <OverlayHost />
     </>,
   )
-  const searches = () => sent.filter(({ method, url }) => method === 'GET' && url.startsWith(path))
+  const searches = () =>
+    sent.filter(({ method, url }) => method === 'GET' && url.startsWith(path) && !url.endsWith('size_page=1'))
   await waitFor(() => expect(searches()).toHaveLength(1))
   for (const text of presses) await press(text)
   await waitFor(() => expect(searches()).toHaveLength(2))

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import type { Draft } from '../../records/fields'
 import type { Answer } from '../../services/api'
+import { useStore, type Save } from '../bookings'
 
 /** What a text input needs; a stored 0 shows as an empty input. */
 interface TextInputProps {
@@ -84,17 +85,23 @@ export function useFields<V extends object>(start: V, record?: object): FormFiel
   }
 }
 
-type Save<B> = (body: B) => Promise<Answer | undefined>
-
 /** Those fields of an operation's body that a form starts with; one that it does not take is an error. */
 type Sent<S, B> = { [K in keyof S]: K extends keyof B ? B[K] : 'The operation takes no such field' }
 
 interface Form<V extends object, B> extends FormFields<V> {
-  save: (more?: Partial<B>) => Promise<Answer | undefined>
+  save: (more?: Partial<B>, rows?: number) => Promise<Answer | undefined>
 }
+
+/** Forms add the time at which they are saved: another one does not make another record of the same content. */
+const withoutNow = (values: object) =>
+  Object.fromEntries(
+    Object.entries(values).filter(([, value]) => !(Math.abs(new Date(value).getTime() - Date.now()) < 60_000)),
+  )
 
 /**
  * `useFields` for the operation that saves them: `form.save()` sends the values, with whatever it is given on top.
+ * A new record is stored once, also when an answer gets lost and the user presses again; for several that are sent
+ * as a list in one field, `rows` says how many.
  *
  *   const form = useForm(putCustomer, { id: null, customerName: null }, params)
  */
@@ -104,7 +111,12 @@ export function useForm<B extends object, S extends Sent<S, B>>(
   record?: { [K in keyof S]?: unknown },
 ): Form<Sent<S, B>, B> {
   const form = (useFields as (start: object, record?: object) => unknown)(start, record) as FormFields<Sent<S, B>>
-  return { ...form, save: (more = {}) => operation({ ...form.values, ...more } as unknown as B) }
+  const store = useStore(operation)
+  return {
+    ...form,
+    save: (more = {}, rows = 1) =>
+      store({ ...form.values, ...more } as unknown as B, rows, { ...form.values, ...withoutNow(more) }),
+  }
 }
 
 /** The blocks of a batch form; each is filled in like a small form of its own. */

@@ -33,10 +33,9 @@
  *
  *   export function PutCustomer({ params }: ScreenProps<'PutCustomer'>) {
  *     const form = useForm(putCustomer, { id: null, customerName: null }, params)
- *     const save = useSaveOnce(form, 'customer')
  *     const toList = () => navigate('CustomerMgn')
  *     return (
- *       <Page buttons={<SaveButton save={save} refreshes="refreshCustomer" leave={toList} />}>
+ *       <Page buttons={<SaveButton save={form.save} refreshes="refreshCustomer" leave={toList} />}>
  *         <TextRow label="客户名称" {...form.text('customerName')} />
  *       </Page>
  *     )
@@ -80,9 +79,10 @@
  *     </RecordCard>
  *   )}
  *
- * When an answer gets lost, the user presses again, and nothing may be stored or counted twice. components/bookings
- * sees to that: `useSaveOnce` for a form, `useBooking` for an amount that a stock gains or loses, `bookInTurn` for
- * several requests about one record of a queue. `useSteps` is for several that do no harm when they are repeated:
+ * When an answer gets lost, the user presses again, and nothing may be stored or counted twice. `form.save` sees to
+ * that for a new record. For the rest there is components/bookings: `useStore` where a new record has no such form,
+ * `useBooking` for an amount that a stock gains or loses, `bookInTurn` for several requests about one record of a
+ * queue. `useSteps` is for several that do no harm when they are repeated:
  *
  *   const inTurn = useSteps()
  *   const cancel = () => inTurn([['order', () => putOrder({ id, status: 3 })], ['schedule', () => removeMps(key)]])

@@ -9,7 +9,7 @@ import {
   TextRow,
   useAddButton,
   useEditButton,
-  useFields,
+  useForm,
 } from '../../components/kit'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
 import { deleteAndonCat, putAndonCat } from '../../services/operations/andon'
@@ -48,12 +48,12 @@ export function AcDetail({ params: category }: ScreenProps<'AcDetail'>) {
 }
 
 export function PutAc({ params }: ScreenProps<'PutAc'>) {
-  const form = useFields({ id: null, andonCatEname: null, andonCatName: null }, params)
+  const form = useForm(putAndonCat, { id: null, andonCatEname: null, andonCatName: null }, params)
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => putAndonCat(form.values)}
+          save={form.save}
           refreshes="refreshAc"
           leave={() => (params ? navigate('AcDetail', form.values) : goBack())}
         />

@@ -1,5 +1,4 @@
 import { StyleSheet, Text } from 'react-native'
-import { figure, howMany, useBooking } from '../../components/bookings'
 import { DateRow, Page, SaveButton, TextRow, useForm } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
@@ -19,10 +18,8 @@ export function PutEcPlan({ params: { id, ecListId, owner = null, status = 0 } }
   })
   const { values, set, text } = form
   const { ecDay, ecStart, ecEnd } = values
-  const book = useBooking()
-  const read = figure('ecPlan', { EC_LIST_ID$eq: ecListId }, howMany)
   const save = async () => {
-    if (!id) return book(values, { send: form.save, read, by: 1 })
+    if (!id) return form.save()
     // somebody may have checked in since the plan was opened, and stays so
     const stored = await readRows('ecPlan', { ID$eq: id })
     return stored && form.save({ status: stored[0]?.status ?? status })

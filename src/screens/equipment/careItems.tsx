@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/bookings'
 import { Button } from '../../components/Button'
 import {
   Cell,
@@ -134,14 +133,13 @@ const blank = {
 
 export function PutEcList({ params }: ScreenProps<'PutEcList'>) {
   const form = useForm(putEcList, blank, params)
-  const save = useSaveOnce(form, 'ecList')
   const { text } = form
   return (
     <Page
       buttons={
         <SaveButton
           title="新建保养项"
-          save={save}
+          save={form.save}
           refreshes={refreshes}
           failure="保存失败，请重新发送！"
           leave={() => navigate('ECList')}

@@ -1,4 +1,4 @@
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { useStore } from '../../components/bookings'
 import {
   BatchItems,
   Cell,
@@ -145,15 +145,8 @@ export function NewEquList() {
   })
   const { lineId, lineName, opName } = values
   const machines = useItems<Draft<Equipment>>([newMachine])
-  const book = useBooking()
-  const save = () => {
-    const batch = { lineId, opName, equArr: JSON.stringify(machines.items) }
-    return book(batch, {
-      send: () => putEquipment(batch),
-      read: figure('equipment', lineId ? { LINE_ID$eq: lineId } : {}, howMany),
-      by: machines.items.length,
-    })
-  }
+  const store = useStore(putEquipment)
+  const save = () => store({ lineId, opName, equArr: JSON.stringify(machines.items) }, machines.items.length)
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshEquList" />}>
       <LinePickRow

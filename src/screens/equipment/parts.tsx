@@ -1,4 +1,3 @@
-import { figure, howMany, useBooking } from '../../components/bookings'
 import {
   BatchItems,
   Cell,
@@ -16,7 +15,6 @@ import {
   TextRow,
   useAddButton,
   useEditButton,
-  useFields,
   useFilter,
   useForm,
   useItems,
@@ -150,22 +148,12 @@ export function PutEquPart({ params }: ScreenProps<'PutEquPart'>) {
 
 /** Several parts of one system of a machine, saved in one go. */
 export function NewEquPart() {
-  const head = useFields<Draft<EquipmentPart>>(owner)
+  const form = useForm(putParts, owner)
   const parts = useItems<Draft<EquipmentPart>>([newPart])
-  const book = useBooking()
-  const save = () => {
-    const batch = { ...head.values, partArr: JSON.stringify(parts.items) }
-    const { equipmentName } = batch
-    const ofMachine = equipmentName ? { EQUIPMENT_NAME$eq: equipmentName } : {}
-    return book(batch, {
-      send: () => putParts(batch),
-      read: figure('parts', ofMachine, howMany),
-      by: parts.items.length,
-    })
-  }
+  const save = () => form.save({ partArr: JSON.stringify(parts.items) }, parts.items.length)
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshEquPart" />}>
-      <OwnerRows form={head} label="所属设备" />
+      <OwnerRows form={form} label="所属设备" />
       <BatchItems items={parts.items} onAdd={() => parts.add(newPart)}>
         {(_, index) => <PartRows part={parts.fields(index)} />}
       </BatchItems>

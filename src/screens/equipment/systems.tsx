@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/bookings'
 import {
   Cell,
   DeleteButton,
@@ -30,13 +29,12 @@ export function EquSys() {
 export function PutEquSys({ params }: ScreenProps<'PutEquSys'>) {
   const form = useForm(putSystem, { id: null, systemName: null }, params)
   const { id } = form.values
-  const save = useSaveOnce(form, 'system')
   return (
     <Page
       buttons={
         <>
           <DeleteButton id={id} remove={() => removeSystem({ id })} refreshes="refreshEquSys" {...deletionInForm} />
-          <SaveButton save={save} refreshes="refreshEquSys" />
+          <SaveButton save={form.save} refreshes="refreshEquSys" />
         </>
       }
     >

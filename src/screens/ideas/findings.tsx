@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { figure, howMany, useBooking } from '../../components/bookings'
 import { Button } from '../../components/Button'
 import { ListHead } from '../../components/cards/ListHead'
 import { Icon } from '../../components/Icon'
@@ -97,21 +96,16 @@ export function NewFinding() {
     ])
 
   const failure = '操作失败，请重新发送！'
-  const book = useBooking()
   const save = () => {
     if (!me) return failure
-    const opportunityPics = writePictures(pictures)
-    const send = () =>
-      form.save({
-        opportunityPics,
-        submitDate: new Date().toISOString(),
-        proposerId: userId,
-        proposer: me.realName,
-        status: 0,
-        proposerPic: me.headImgUrl,
-      })
-    const read = figure('discovery', { PROPOSER_ID$eq: userId }, howMany)
-    return book({ ...form.values, opportunityPics }, { send, read, by: 1 })
+    return form.save({
+      opportunityPics: writePictures(pictures),
+      submitDate: new Date().toISOString(),
+      proposerId: userId,
+      proposer: me.realName,
+      status: 0,
+      proposerPic: me.headImgUrl,
+    })
   }
   return (
     <Page buttons={<SaveButton title="提交" save={save} refreshes="refreshFinding" failure={failure} />}>

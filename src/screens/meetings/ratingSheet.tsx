@@ -1,3 +1,4 @@
+import { useStore } from '../../components/bookings'
 import {
   BatchItems,
   Cell,
@@ -34,7 +35,8 @@ const blank: { options: string | null; deductCents: string | null } = { options:
 
 export function NewKmrs() {
   const { items, add, fields } = useItems([blank])
-  const save = () => putMeetingRatingSheet({ id: null, optionArr: JSON.stringify(items) })
+  const store = useStore(putMeetingRatingSheet)
+  const save = () => store({ id: null, optionArr: JSON.stringify(items) }, items.length)
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshKmrs" />}>
       <Heading>输入选项</Heading>

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useStore } from '../../components/bookings'
 import {
   BatchItems,
   Cell,
@@ -152,9 +153,10 @@ export function NewPrdBom() {
     isFirstOp: 0,
   })
   const parts = useItems([newPart])
+  const store = useStore(putPbom)
   const save = () => {
     const { lineName: _, ...values } = head.values
-    return putPbom({ ...values, bomData: JSON.stringify(parts.items) })
+    return store({ ...values, bomData: JSON.stringify(parts.items) }, parts.items.length)
   }
   const findUnit = async () => {
     const answer = await queryProductLineInfo({ MATERIAL_NB$eq: head.values.parentNb })

@@ -1,3 +1,4 @@
+import { useStore } from '../../components/bookings'
 import {
   Cell,
   DeleteButton,
@@ -100,11 +101,12 @@ export function PutPli({ params }: ScreenProps<'PutPli'>) {
     params,
   )
   const { consumerName, ...product } = form.values
+  const store = useStore(putProductLineInfo)
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => putProductLineInfo(product)}
+          save={() => store(product)}
           refreshes="refreshPli"
           success="保存成功！"
           // The detail below takes over what was saved, or the next edit would bring the old values back

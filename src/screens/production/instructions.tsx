@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
+import { useStore } from '../../components/bookings'
 import { PictureStrip } from '../../components/PictureStrip'
 import {
   AddFrom,
@@ -115,10 +116,11 @@ export function NewWi() {
     materialNb: null,
   })
   const stations = useItems<StationEntry>([])
+  const store = useStore(putWi)
   const save = () => {
     const { lineId, materialNb } = head.values
     const wiData = stations.items.map(entry => ({ ...entry, keyPointPics: JSON.stringify(entry.keyPointPics) }))
-    return putWi({ id: null, lineId, wiData: JSON.stringify(wiData), materialNb })
+    return store({ id: null, lineId, wiData: JSON.stringify(wiData), materialNb }, wiData.length)
   }
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshWi" />}>

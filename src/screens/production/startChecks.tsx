@@ -1,3 +1,4 @@
+import { useStore } from '../../components/bookings'
 import {
   BatchItems,
   Cell,
@@ -128,9 +129,10 @@ export function NewStartCheck() {
   })
   const empty: Draft<StartCheckItem> = { checkPoint: null, checkSpecs: null, checkMethod: null, reactPlan: null }
   const checks = useItems([empty])
+  const store = useStore(putStartCheck)
   const save = () => {
     const { lineName: _, ...values } = head.values
-    return putStartCheck({ ...values, scData: JSON.stringify(checks.items) })
+    return store({ ...values, scData: JSON.stringify(checks.items) }, checks.items.length)
   }
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshStartCheck" />}>

@@ -20,7 +20,7 @@ import {
   SaveButton,
   TextRow,
   useAddButton,
-  useFields,
+  useForm,
   useRows,
   useSubmit,
   WholeList,
@@ -128,7 +128,7 @@ interface Member {
 
 /** New members for a team that is there already or begins with them. */
 export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
-  const form = useFields({ orgId: null, orgName: null, teamName: null }, team)
+  const form = useForm(putOrgTeam, { orgId: null, orgName: null, teamName: null }, team)
   const [members, setMembers] = useState<Member[]>([])
   // a team outside the lines goes on with the people and stations that were offered before
   const [line, setLine] = useState(team?.orgId)
@@ -138,7 +138,7 @@ export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
     <Page
       buttons={
         <SaveButton
-          save={() => putOrgTeam({ ...form.values, teamArr: JSON.stringify(members) })}
+          save={() => form.save({ teamArr: JSON.stringify(members) }, members.length)}
           refreshes="refreshPrdTeam"
           leave={() => navigate('PrdTeam')}
         />

@@ -1,5 +1,4 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { figure, howMany, useBooking } from '../../components/bookings'
 import { IconButton } from '../../components/IconButton'
 import {
   InfoRow,
@@ -101,12 +100,8 @@ export function PutQcccd({ params: info }: ScreenProps<'PutQcccd'>) {
   const { materialNb, imgUrl } = form.values
   const { unit = '暂无数据', look, find } = useUnit(materialNb, info)
   const pictures = readPictures(imgUrl)
-  const book = useBooking()
   const save = async () => {
-    const send = async () => form.save({ unit: await find() })
-    if (!info.id)
-      return book(form.values, { send, read: figure('qcccd', { SUPPLIER_ID$eq: info.supplierId }, howMany), by: 1 })
-    const answer = await send()
+    const answer = await form.save({ unit: await find() })
     if (succeeded(answer)) deleteDroppedPictures(readPictures(info.imgUrl), pictures)
     return answer
   }

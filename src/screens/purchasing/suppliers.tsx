@@ -1,5 +1,4 @@
 import { Button } from '../../components/Button'
-import { figure, howMany, useBooking } from '../../components/bookings'
 import { ContactCard } from '../../components/cards/ContactCard'
 import { HeaderButton, useHeader } from '../../components/Header'
 import { InfoRow, Page, PagedList, SaveButton, TextRow, useEditButton, useForm } from '../../components/kit'
@@ -65,19 +64,12 @@ const blank = {
 
 export function PutSupplier({ params }: ScreenProps<'PutSupplier'>) {
   const form = useForm(putSupplier, blank, params)
-  const book = useBooking()
-  const save = () => {
-    const { id, supplierName } = form.values
-    if (id) return form.save()
-    const namesakes = supplierName ? { SUPPLIER_NAME$eq: supplierName } : {}
-    return book(form.values, { send: form.save, read: figure('supplier', namesakes, howMany), by: 1 })
-  }
   return (
     <Page
       buttons={
         <SaveButton
           title="保存"
-          save={save}
+          save={form.save}
           refreshes="refreshSupplier"
           failure="发送失败，请重新成尝试！"
           leave={() => navigate('SupplierMgn')}

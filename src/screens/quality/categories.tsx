@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/bookings'
 import {
   Cell,
   DeleteButton,
@@ -30,7 +29,6 @@ export function InsType() {
 export function PutInsType({ params }: ScreenProps<'PutInsType'>) {
   const form = useForm(putInspectType, { id: null, insType: null }, params)
   const id = params?.id
-  const save = useSaveOnce(form, 'inspectType')
   return (
     <Page
       buttons={
@@ -41,7 +39,7 @@ export function PutInsType({ params }: ScreenProps<'PutInsType'>) {
             refreshes="refreshInsType"
             {...deletionInForm}
           />
-          <SaveButton save={save} refreshes="refreshInsType" />
+          <SaveButton save={form.save} refreshes="refreshInsType" />
         </>
       }
     >

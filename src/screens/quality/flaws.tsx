@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../components/ask'
-import { useSaveOnce } from '../../components/bookings'
 import { Icon } from '../../components/Icon'
 import { IconButton } from '../../components/IconButton'
 import { PictureStrip } from '../../components/PictureStrip'
@@ -59,10 +58,11 @@ function FlawCard({ flaw }: { flaw: SurfaceFlawRecord }) {
 
 export function NewSurfaceFlaw() {
   const form = useForm(putSurfaceFlaw, { flawName: null, flawDisc: null, flawPic: '[]' })
-  const save = useSaveOnce(form, 'surfaceFlaw')
   return (
     <Page
-      buttons={<SaveButton title="提交" save={save} refreshes="refreshSurfaceFlaw" failure="发送失败，请重新发送！" />}
+      buttons={
+        <SaveButton title="提交" save={form.save} refreshes="refreshSurfaceFlaw" failure="发送失败，请重新发送！" />
+      }
     >
       <TextRow label="缺陷名称： " placeholder="请输入名称" {...form.text('flawName')} />
       <TextRow label="缺陷描述： " placeholder="请输入缺陷描述" multiline {...form.text('flawDisc')} />

@@ -1,4 +1,3 @@
-import { figure, howMany, useBooking } from '../../components/bookings'
 import {
   BatchItems,
   Cell,
@@ -68,19 +67,7 @@ export function NewInsList() {
   const empty: Draft<InspectionItem> = { insName: null, insSpec: null }
   const rows = useItems([empty])
   const form = useForm(putInspectInfo, { materialName: null, materialNb: null, insType: null })
-  const book = useBooking()
-  const save = () => {
-    const { materialNb } = form.values
-    const insArr = JSON.stringify(rows.items)
-    return book(
-      { ...form.values, insArr },
-      {
-        send: () => form.save({ insArr }),
-        read: figure('inspectInfo', materialNb ? { MATERIAL_NB$eq: materialNb } : {}, howMany),
-        by: rows.items.length,
-      },
-    )
-  }
+  const save = () => form.save({ insArr: JSON.stringify(rows.items) }, rows.items.length)
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshInsList" />}>
       <TextRow label="物料名称" {...form.text('materialName')} />

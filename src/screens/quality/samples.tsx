@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { figure, howMany, useBooking } from '../../components/bookings'
 import { Button } from '../../components/Button'
 import { PictureStrip } from '../../components/PictureStrip'
 import {
@@ -78,7 +77,6 @@ export const RDCdetail = ({ params: sample }: ScreenProps<'RDCdetail'>) => (
 export function NewRDC() {
   const [isChosen, setIsChosen] = useState(false)
   const { me, load } = useMe()
-  const book = useBooking()
   const lineName = useLineName()
   const form = useForm(putRcr, {
     lineId: null,
@@ -109,14 +107,7 @@ export function NewRDC() {
       void load()
       return '未查询到您的人事档案，请稍后重新提交'
     }
-    const { realName: inspector } = me
-    const { materialNb } = values
-    const ofProduct = materialNb ? { MATERIAL_NB$eq: materialNb } : {}
-    return book(values, {
-      send: () => form.save({ inspector }),
-      read: figure('rcr', { INSPECTOR$eq: inspector, ...ofProduct }, howMany),
-      by: 1,
-    })
+    return form.save({ inspector: me.realName })
   }
   return (
     <Page buttons={<SaveButton title="提交" save={save} refreshes="refreshRDC" />}>

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useStore } from '../../components/bookings'
 import {
   LinePickRow,
   Page,
@@ -73,7 +74,8 @@ const Replenishment = ({ form }: { form: Fields<Draft<Replenished>> }) => (
 
 export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
   const form = useFields({ ...replenished, lineId: null, lineName: null }, params)
-  const save = () => putFgInventory(form.withoutUntouched('currentInventory'))
+  const store = useStore(putFgInventory)
+  const save = () => store(form.withoutUntouched('currentInventory'))
   return (
     <Page
       buttons={<SaveButton save={save} refreshes="refreshFpWh" success="保存成功！" leave={() => navigate('FpWh')} />}
@@ -96,7 +98,8 @@ export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
 
 export function PutSpWh({ params }: ScreenProps<'PutSpWh'>) {
   const form = useFields({ ...replenished, lineId: null, lineName: null, bbbCount: null }, params)
-  const save = () => putSpInventory(form.withoutUntouched('currentInventory'))
+  const store = useStore(putSpInventory)
+  const save = () => store(form.withoutUntouched('currentInventory'))
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshSpWh" leave={() => navigate('SpWh')} />}>
       <TextRow label="库位代号" {...form.text('locationNb')} />
@@ -124,7 +127,8 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
     const answer = await queryQcccd({ MATERIAL_NB: form.values.materialNb, current_page: 1, size_page: 10 })
     if (succeeded(answer)) setOffers(answer?.page?.records ?? [])
   }
-  const save = () => putRmInventory(form.withoutUntouched('currentInventory'))
+  const store = useStore(putRmInventory)
+  const save = () => store(form.withoutUntouched('currentInventory'))
   return (
     <Page
       buttons={<SaveButton save={save} refreshes="refreshRmWh" success="保存成功！" leave={() => navigate('RmWh')} />}
@@ -150,7 +154,8 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
 
 export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
   const form = useFields(stocked, params)
-  const save = () => putRbInventory(form.withoutUntouched('currentInventory'))
+  const store = useStore(putRbInventory)
+  const save = () => store(form.withoutUntouched('currentInventory'))
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshRbWh" leave={() => navigate('RbWh')} />}>
       <TextRow label="库位代号" {...form.text('locationNb')} />
@@ -165,7 +170,8 @@ export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
 
 export function PutCsWh({ params }: ScreenProps<'PutCsWh'>) {
   const form = useFields(replenished, params)
-  const save = () => putSpare(form.withoutUntouched('currentInventory'))
+  const store = useStore(putSpare)
+  const save = () => store(form.withoutUntouched('currentInventory'))
   return (
     <Page
       buttons={<SaveButton save={save} refreshes="refreshCsWh" success="保存成功！" leave={() => navigate('CsWh')} />}
@@ -199,9 +205,10 @@ export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
     },
     params,
   )
+  const store = useStore(putLrs)
   const save = () => {
     const { lineName: _, ...stock } = form.withoutUntouched('currentInv')
-    return putLrs(stock)
+    return store(stock)
   }
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshLmWh" leave={() => navigate('LmWh')} />}>
@@ -229,7 +236,8 @@ export function PutTjWh({ params }: ScreenProps<'PutTjWh'>) {
     params && { ...params, funcStatus: toolState(params.funcStatus), locaStatus: toolState(params.locaStatus) },
   )
   // The lending desk moves tools while the form is open
-  const save = () => putTjInventory(form.withoutUntouched('locaStatus'))
+  const store = useStore(putTjInventory)
+  const save = () => store(form.withoutUntouched('locaStatus'))
   return (
     <Page
       buttons={<SaveButton save={save} refreshes="refreshTjWh" success="保存成功！" leave={() => navigate('TjWh')} />}
