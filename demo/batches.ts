@@ -53,12 +53,17 @@ const batches: Record<string, Batch> = {
     taskStatus: 0,
     taskProgress: 0,
   })),
-  'POST /kaizen/kaizenMeetingRecord/map': batch('/kaizen/kaizenMeetingRecord', 'invitees', (invitee: Person) => ({
-    inviteeId: invitee.employeeId,
-    inviteeName: invitee.employeeName,
-    isAccept: 1,
-    isRead: 0,
-  })),
+  'POST /kaizen/kaizenMeetingRecord/map': batch(
+    '/kaizen/kaizenMeetingRecord',
+    'invitees',
+    (invitee: Person) => ({
+      inviteeId: invitee.employeeId,
+      inviteeName: invitee.employeeName,
+      isAccept: 1,
+      isRead: 0,
+    }),
+    { mayBeEmpty: true },
+  ),
 }
 
 const parsed = (text: unknown): unknown => {

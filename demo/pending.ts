@@ -8,8 +8,4 @@ const always = () => true
  * stands, only requests with such a body are meant.
  */
 export const pending: Record<string, (body: Body) => boolean> = {
-  'POST /hr/hrCompetencyDemand/trainingProgram': always,
-  'POST /hr/hrTrainingProgram': always,
-  'GET /hr/hrCurriculumPool/kpi': always,
-  'GET /hr/hrTrainingProgram/kpi': always,
 }

@@ -17,6 +17,7 @@ import { purchasing } from './purchasing.ts'
 import { shiftArrangements } from './shifts.ts'
 import { station } from './station.ts'
 import { talent } from './talent.ts'
+import { training } from './training.ts'
 import { warehouse } from './warehouse.ts'
 
 /** Every operation that does more than its record's table, area by area. */
@@ -39,5 +40,6 @@ export const effects: Effects = {
   ...shiftArrangements,
   ...station,
   ...talent,
+  ...training,
   ...warehouse,
 }

@@ -66,6 +66,7 @@ export const meetings: Effects = {
   /** Two who want a room at the same time: the second is refused. */
   'POST /kaizen/kaizenMeeting': ({ db, body, next }) => {
     const [start, end] = [toTime(body.meetingStart), toTime(body.meetingEnd)]
+    if (end <= start) throw new Refusal('结束时间须晚于开始时间')
     // a training may name any place, and share it
     const room = db.table('/kaizen/kaizenMeetingRoom').find({ cname: String(body.meetingRoom) })
     const taken = db

@@ -27,6 +27,7 @@ export const trainingProgramme = {
   courseId: 'id',
   courseName: 'text',
   courseInstructor: 'text',
+  courseGoal: 'text',
   instructorId: 'id',
   start: 'time',
   end: 'time',

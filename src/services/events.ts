@@ -5,6 +5,7 @@ export type RefreshEvent = `refresh${
   | 'AndonM'
   | 'Ar'
   | 'Check'
+  | 'Comment'
   | 'CompetencyDemand'
   | 'Cr'
   | 'Cs'

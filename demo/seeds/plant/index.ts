@@ -20,6 +20,7 @@ import { sales } from './sales.ts'
 import { schedule } from './schedule.ts'
 import { shifts } from './shifts.ts'
 import { stores } from './stores.ts'
+import { training } from './training.ts'
 
 /** A plant in the middle of its working day. */
 export const plant: Seed = db => {
@@ -38,6 +39,7 @@ export const plant: Seed = db => {
   payroll(db)
   competencies(db)
   meetings(db)
+  training(db)
   kaizen(db)
   ideas(db)
   projects(db)

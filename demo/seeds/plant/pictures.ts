@@ -65,6 +65,24 @@ const room: Layer[] = [
   ...[70, 130, 190, 250].map((x): Layer => [box(x, 222, 36, 24, 8), '#49637d']),
 ]
 
+/** Somebody at a board, and those who listen: three times as wide as high, as a poster. */
+const lesson = (board: string, clothes: string) => () =>
+  png(720, 240, '#e6f1fb', [
+    [box(360, 222, 720, 40, 0), '#c9a06c'],
+    [box(500, 92, 300, 140, 6), '#59636e'],
+    [box(500, 92, 284, 124, 3), board],
+    ...[430, 470, 510, 550].map((x, bar): Layer => [box(x, 130 - bar * 12, 22, 30 + bar * 24, 2), '#ffffff']),
+    [box(310, 190, 84, 110, 30), clothes],
+    [circle(310, 104, 32), '#f0c8a4'],
+    [box(310, 78, 62, 24, 12), '#2c2c2c'],
+    [box(362, 138, 70, 12, 6, -24), '#f0c8a4'],
+    ...[60, 130, 200].flatMap((x): Layer[] => [
+      [box(x, 226, 54, 60, 20), '#1890ff'],
+      [circle(x, 178, 20), '#f5d3b3'],
+      [box(x, 162, 40, 16, 8), '#3b2a23'],
+    ]),
+  ])
+
 const face = (skin: string, hair: string, clothes: string, long: boolean): Layer[] => [
   ...(long ? [[box(120, 116, 108, 130, 46), hair] as Layer] : []),
   [box(120, 226, 170, 100, 44), clothes],
@@ -150,6 +168,8 @@ const scenes = {
   pinholes: ['SurfaceFlaw', flaws.pinholes],
   blisters: ['SurfaceFlaw', flaws.blisters],
   skewedLabel: ['SurfaceFlaw', flaws.skewedLabel],
+  lesson: ['TutorPolicy', lesson('#2b7a78', '#f5222d')],
+  practice: ['TutorPolicy', lesson('#35506e', '#fa8c16')],
   room: ['MeetingRoom', () => png(320, 240, '#eef2f6', room)],
   man: ['Employee', () => png(240, 240, '#cfe3f5', face('#f0c8a4', '#2c2c2c', '#3a6ea5', false))],
   woman: ['Employee', () => png(240, 240, '#f5dfe3', face('#f5d3b3', '#3b2a23', '#c2576b', true))],

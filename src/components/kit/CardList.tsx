@@ -5,6 +5,7 @@ import { useInsets } from '../insets'
 import { RowsMoved } from '../screenContext'
 import { colors, column, pressed, sizes } from '../theme'
 import { usePull } from './usePull'
+import type { Loading } from './useRows'
 
 interface Props<R> extends Pick<ComponentProps<typeof FlatList>, 'initialNumToRender' | 'ListFooterComponent'> {
   ref?: Ref<FlatList<R>>
@@ -106,6 +107,15 @@ export const Failed = ({ onRetry }: { onRetry: () => void }) => (
     <Text style={styles.retry}>点此重试</Text>
   </Pressable>
 )
+
+interface MissingProps extends Loading {
+  rows: readonly unknown[]
+  empty?: string
+}
+
+/** What stands in the place of rows that could not be read, or that there are none of. */
+export const Missing = ({ rows, busy, failed, load, empty }: MissingProps) =>
+  failed ? <Failed onRetry={() => void load()} /> : !busy && rows.length === 0 && empty && <Empty>{empty}</Empty>
 
 // a browser that keeps its place by itself scrolls on to the end when the rows above it are loaded again
 const steady = Platform.OS === 'web' && ({ overflowAnchor: 'none' } as object)

@@ -93,7 +93,7 @@
  */
 export { AddFrom, AddLink, BatchItems } from './BatchItems'
 export { ActionButton, DeleteButton, deletionInForm, SaveButton } from './buttons'
-export { CardList, Empty, Failed } from './CardList'
+export { CardList, Empty, Failed, Missing } from './CardList'
 export { Choices, LoadedChoices, named } from './Choices'
 export { CodeLink, CodeMark } from './code'
 export { DataTable, type Column } from './DataTable'

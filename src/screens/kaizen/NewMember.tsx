@@ -2,7 +2,17 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { ControlledCheckBox } from '../../components/CheckBox'
-import { ActionButton, Choices, failureText, Page, Section, TextRow, useFields, useRows } from '../../components/kit'
+import {
+  ActionButton,
+  Choices,
+  failureText,
+  Missing,
+  Page,
+  Section,
+  TextRow,
+  useFields,
+  useRows,
+} from '../../components/kit'
 import { scanCode } from '../../components/scan'
 import { useGoBack } from '../../components/screenContext'
 import { SegmentedControl } from '../../components/SegmentedControl'
@@ -16,7 +26,7 @@ import { succeeded } from '../../services/api'
 import type { ScreenProps } from '../../services/navigation'
 import { putTeam, putTeamBt } from '../../services/operations/kaizen'
 import { showToast } from '../../services/toast'
-import { byId, Missing } from './parts'
+import { byId } from './parts'
 
 const ways = [
   { label: '发送组队邀请', value: 'send' },

@@ -1,9 +1,9 @@
 import { useState } from 'react'
-import { Heading, InfoRow, Page, Section, useRows } from '../../components/kit'
+import { Heading, InfoRow, Missing, Page, Section, useRows } from '../../components/kit'
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { formatDate } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
-import { HeadLine, MeetingScores, Missing, Paragraph, ProjectHead, Team } from './parts'
+import { HeadLine, MeetingScores, Paragraph, ProjectHead, Team } from './parts'
 import { TaskBlock } from './tasks'
 
 const segments = [

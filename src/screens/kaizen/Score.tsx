@@ -1,11 +1,11 @@
 import { useState } from 'react'
-import { InfoRow, Page, readMe, SaveButton, Section, TextRow, useRows } from '../../components/kit'
+import { InfoRow, Missing, Page, readMe, SaveButton, Section, TextRow, useRows } from '../../components/kit'
 import { RadioGroup } from '../../components/RadioGroup'
 import { readRows, useSlice } from '../../models'
 import type { RatingSheetRow } from '../../records/kaizen'
 import type { ScreenProps } from '../../services/navigation'
 import { putScore } from '../../services/operations/kaizen'
-import { Missing, Title } from './parts'
+import { Title } from './parts'
 
 /** Judges a project: one answer to each question of the sheet. Whoever judges again replaces his score. */
 export function Score({ params: { id, title } }: ScreenProps<'Score'>) {

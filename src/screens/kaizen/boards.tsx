@@ -1,19 +1,13 @@
 import type { ComponentProps, ReactNode } from 'react'
-import { ask } from '../../components/ask'
 import { Button } from '../../components/Button'
-import { MeetingCard } from '../../components/cards/MeetingCard'
-import { TaskCard } from '../../components/cards/TaskCard'
-import { IconButton } from '../../components/IconButton'
-import { ActionButton, InfoRow, Page, Section, useRows, useSubmit, type Loading } from '../../components/kit'
+import { MeetingBoard, TaskBoard } from '../../components/cards/boards'
+import { ActionButton, InfoRow, type Loading, Missing, Page, Section, useRows } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
-import { Swiper } from '../../components/Swiper'
-import { colors } from '../../components/theme'
 import type { Id } from '../../records/fields'
 import type { KaizenProject } from '../../records/kaizen'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putKaizen, putTask } from '../../services/operations/kaizen'
-import { cancelMeeting } from '../../services/operations/meetings'
-import { Missing, Title } from './parts'
+import { putKaizen } from '../../services/operations/kaizen'
+import { Title } from './parts'
 import { allSaved, stages, StageStrip } from './stages'
 
 /** The desk of whoever leads a project made from a finding. */
@@ -90,13 +84,13 @@ interface BoardProps {
   /** What is read anew with the meetings and tasks. */
   lists: readonly (Loading & { rows: readonly unknown[] })[]
   /** What is said when a meeting was cancelled. */
-  cancelled: Texts
+  cancelled: { success: string; failure: string }
   /** What is said when the project was submitted; without it there is nothing to submit yet. */
   review: Texts | undefined
   children: ReactNode
 }
 
-const isSure = async (message: string) => (await ask({ title: '提示', message, buttons: ['取消', '确定'] })) === 1
+const question = (message: string) => ({ title: '提示', message, buttons: ['取消', '确定'] as [string, string] })
 
 function Board({ id, project, lists, cancelled, review, children }: BoardProps) {
   const meetings = useRows('kaizenMeeting', { KAIZEN_ID$eq: id, STATUS$lt: 3 })
@@ -105,16 +99,6 @@ function Board({ id, project, lists, cancelled, review, children }: BoardProps) 
   // the screens that lie above change what is shown here
   useReturn(() => void reload())
 
-  const submit = useSubmit()
-  const cancel = async (meetingId: Id | null | undefined) => {
-    if (!(await isSure('是否确定取消会议？'))) return
-    if (await submit(() => cancelMeeting(meetingId), cancelled)) await meetings.load()
-  }
-  const suspend = async (taskId: Id | null | undefined) => {
-    if (!(await isSure('是否确定中止任务？'))) return
-    const texts = { success: '操作成功', failure: '操作失败，请重新尝试' }
-    if (await submit(() => putTask({ id: taskId, taskStatus: 8 }), texts)) await tasks.load()
-  }
   const canSubmit = review && Number(project?.status) === 1
   return (
     <Page
@@ -136,54 +120,18 @@ function Board({ id, project, lists, cancelled, review, children }: BoardProps) 
       ))}
       <InfoRow label="项目总目标：">{project?.object}</InfoRow>
       {children}
-      <Swiper
-        title="会议管理"
-        action={
-          project && (
-            <IconButton
-              icon="plus"
-              label="新建会议"
-              color={colors.blue}
-              onPress={() => navigate('NewMeeting', { kaizenId: id })}
-            />
-          )
-        }
-      >
-        {meetings.rows.map(meeting => (
-          <MeetingCard
-            key={meeting.id}
-            info={meeting}
-            cancelMeeting={() => cancel(meeting.id)}
-            inviteMeeting={() => navigate('InviteMeeting', meeting)}
-            gradeMeeting={() => navigate('GradeMeeting', { id: meeting.id })}
-          />
-        ))}
-      </Swiper>
-      <Missing {...meetings} empty="暂无待召开的会议" />
-      <Swiper
-        title="任务管理"
-        action={
-          project && (
-            <IconButton
-              icon="plus"
-              label="新建任务"
-              color={colors.blue}
-              onPress={() => navigate('NewMission', project)}
-            />
-          )
-        }
-      >
-        {tasks.rows.map((task, index) => (
-          <TaskCard
-            key={task.id}
-            info={task}
-            pageNb={index}
-            deleteTask={() => suspend(task.id)}
-            editTask={() => navigate('EditTask', task)}
-          />
-        ))}
-      </Swiper>
-      <Missing {...tasks} empty="暂无任务" />
+      <MeetingBoard
+        {...meetings}
+        question={question('是否确定取消会议？')}
+        outcome={cancelled}
+        onAdd={project && (() => navigate('NewMeeting', { kaizenId: id }))}
+      />
+      <TaskBoard
+        {...tasks}
+        question={question('是否确定中止任务？')}
+        outcome={{ success: '操作成功', failure: '操作失败，请重新尝试' }}
+        onAdd={project && (() => navigate('NewMission', project))}
+      />
     </Page>
   )
 }

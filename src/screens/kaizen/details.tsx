@@ -1,11 +1,11 @@
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
-import { Empty, Heading, InfoRow, Page, Section, useRows } from '../../components/kit'
+import { Empty, Heading, InfoRow, Missing, Page, Section, useRows } from '../../components/kit'
 import { colors, column, sizes } from '../../components/theme'
 import type { ProjectStages } from '../../records/kaizen'
 import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { HeadLine, MeetingScores, Missing, Paragraph, ProjectHead, Team, Title } from './parts'
+import { HeadLine, MeetingScores, Paragraph, ProjectHead, Team, Title } from './parts'
 import { splitKeys, StagePicture, stages, StageStrip, type Stage } from './stages'
 import { TrackedTasks } from './tasks'
 

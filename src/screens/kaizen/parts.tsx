@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ScoreStars } from '../../components/cards/ScoreStars'
 import { Glyph } from '../../components/Glyph'
-import { Empty, Failed, Section, useRows, type Loading } from '../../components/kit'
+import { Missing, Section, useRows } from '../../components/kit'
 import { PersonBadge } from '../../components/PersonBadge'
 import { Picture } from '../../components/Picture'
 import { colors, sizes } from '../../components/theme'
@@ -50,15 +50,6 @@ export const HeadLine = ({ children }: { children: ReactNode }) => <Text style={
 
 export const Paragraph = ({ children }: { children?: string | null }) =>
   !!children && <Text style={styles.paragraph}>{children}</Text>
-
-interface MissingProps extends Loading {
-  rows: readonly unknown[]
-  empty?: string
-}
-
-/** What stands in the place of rows that could not be read, or that there are none of. */
-export const Missing = ({ rows, busy, failed, load, empty }: MissingProps) =>
-  failed ? <Failed onRetry={() => void load()} /> : !busy && rows.length === 0 && empty && <Empty>{empty}</Empty>
 
 /** Everybody in a project's team, whether he has accepted the invitation or not. */
 export const Team = ({ title = '项目团队', projectId }: { title?: string; projectId: Id | null | undefined }) => {

@@ -1,10 +1,9 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { DeptBarChart } from '../../components/charts/furtherCharts'
-import { DataTable, useRows } from '../../components/kit'
+import { DataTable, Missing, useRows } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
 import { card, colors, column, sizes } from '../../components/theme'
 import { newtoFixed } from '../../services/common'
-import { Missing } from './parts'
 
 interface RankingProps {
   /** 1 for completed projects, 2 for adopted findings. */

@@ -1,20 +1,12 @@
-import type { ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
+import { Line } from '../../components/cards/Line'
 import { Progress } from '../../components/cards/Progress'
 import { TaskStatus } from '../../components/cards/TaskCard'
-import { Section, useRows } from '../../components/kit'
+import { Missing, Section, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { Id } from '../../records/fields'
 import type { KaizenTask } from '../../records/kaizen'
 import { formatDateTime } from '../../services/dates'
-import { Missing } from './parts'
-
-const Line = ({ label, children }: { label: string; children?: ReactNode }) => (
-  <Text numberOfLines={3} style={styles.line}>
-    <Text style={styles.label}>{label}：</Text>
-    {children}
-  </Text>
-)
 
 /** A task to read. Those that somebody wrote nothing about have no line for it. */
 export const TaskBlock = ({ task }: { task: KaizenTask }) => (
@@ -45,6 +37,4 @@ export const TrackedTasks = ({ projectId }: { projectId: Id | null | undefined }
 
 const styles = StyleSheet.create({
   block: { gap: 3, paddingBottom: sizes.gap, borderBottomWidth: sizes.hairline, borderColor: colors.line },
-  line: { fontSize: sizes.text, lineHeight: 21, color: colors.text },
-  label: { color: colors.faint },
 })

@@ -1,13 +1,13 @@
 import { Button } from '../../components/Button'
 import { IconButton } from '../../components/IconButton'
-import { Section, useRows, useSubmit } from '../../components/kit'
+import { Missing, Section, useRows, useSubmit } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
 import { colors } from '../../components/theme'
 import { useWork } from '../../components/useWork'
 import type { KaizenProject, TeamMember } from '../../records/kaizen'
 import { navigate } from '../../services/navigation'
 import { deleteTeam } from '../../services/operations/kaizen'
-import { MemberRow, Missing } from './parts'
+import { MemberRow } from './parts'
 
 /** The team as its leader keeps it. */
 export function TeamEditor({ project: { id, title } }: { project: KaizenProject }) {

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text } from 'react-native'
+import { colors, sizes } from '../theme'
+
+interface LineProps {
+  label: string
+  /** How many lines of text there is room for. */
+  room?: number
+  children?: ReactNode
+}
+
+/** A text on a card behind what it is called. */
+export const Line = ({ label, room = 3, children }: LineProps) => (
+  <Text numberOfLines={room} style={styles.line}>
+    <Text style={styles.label}>{label}：</Text>
+    {children}
+  </Text>
+)
+
+const styles = StyleSheet.create({
+  line: { fontSize: sizes.text, lineHeight: 21, color: colors.text },
+  label: { color: colors.faint },
+})

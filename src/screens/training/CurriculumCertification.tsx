@@ -1,0 +1,92 @@
+import { useState } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Line } from '../../components/cards/Line'
+import { Panel, RadioRow, TextRow, useFields, useSubmit, WholeList } from '../../components/kit'
+import { PersonBadge } from '../../components/PersonBadge'
+import { card, colors, pressed, sizes } from '../../components/theme'
+import { useSlice } from '../../models'
+import { sameId } from '../../records/fields'
+import type { Curriculum } from '../../records/talent'
+import { timeAgo } from '../../services/dates'
+import { putCurriculumPool } from '../../services/operations/talent'
+
+/** The five courses that have waited longest; another one follows each decision. */
+export function CurriculumCertification() {
+  const { userId } = useSlice('login')
+  const [judged, setJudged] = useState<Curriculum>()
+  return (
+    <View style={styles.screen}>
+      <WholeList
+        of="curriculumPool"
+        query={{ STATUS$eq: 0, GMT_CREAT$orderBy: 'ASC', last$last: 'limit 5' }}
+        reloadOn="refreshCurriculum"
+        empty="暂无申请"
+      >
+        {course => {
+          const isOwn = sameId(course.lecturerId, userId)
+          return (
+            <Pressable
+              role="button"
+              disabled={isOwn}
+              onPress={() => setJudged(course)}
+              style={state => [card, styles.card, pressed(state)]}
+            >
+              <PersonBadge name={course.lecturer} />
+              <View style={styles.lines}>
+                <Text style={styles.title}>{course.courseTitle}</Text>
+                <Line label="能力目标">{course.courseGoal}</Line>
+                <Line label="开课条件">{course.openPremise}</Line>
+                <Line label="课程时长">{course.courseDuration}分钟</Line>
+                <Line label="课程节数">{course.totalLectures}节</Line>
+                <Text style={styles.text}>{course.courseInterface}</Text>
+                <Text style={styles.age}>
+                  {isOwn && '本人申请，由他人审核 · '}
+                  {!!course.gmtCreat && timeAgo(course.gmtCreat)}
+                </Text>
+              </View>
+            </Pressable>
+          )
+        }}
+      </WholeList>
+      {judged && <Decision key={judged.id} course={judged} onClose={() => setJudged(undefined)} />}
+    </View>
+  )
+}
+
+const decisions = [
+  { label: '通过', value: 1 },
+  { label: '驳回', value: -1 },
+]
+
+const Decision = ({ course, onClose }: { course: Curriculum; onClose: () => void }) => {
+  const form = useFields({ status: null as number | null, rejectReason: null as string | null })
+  const { status, rejectReason } = form.values
+  const submit = useSubmit()
+  const decide = async () => {
+    const work = () =>
+      status
+        ? putCurriculumPool({ id: course.id, status, rejectReason: status < 0 ? rejectReason : null })
+        : '请选择通过或驳回'
+    const outcome = {
+      refreshes: 'refreshCurriculum',
+      success: '保存成功！',
+      failure: '保存失败，请重新发送！',
+    } as const
+    if (await submit(work, outcome)) onClose()
+  }
+  return (
+    <Panel visible title="认证审核" onClose={onClose} onConfirm={decide}>
+      <RadioRow label="当前状态： " choices={decisions} {...form.choice('status')} />
+      {status === -1 && <TextRow label="驳回理由： " {...form.text('rejectReason')} />}
+    </Panel>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  card: { flexDirection: 'row', gap: sizes.gap },
+  lines: { flex: 1, gap: 3 },
+  title: { fontSize: sizes.large, lineHeight: 22, fontWeight: '600', color: colors.text },
+  text: { fontSize: sizes.text, lineHeight: 21, color: colors.text },
+  age: { alignSelf: 'flex-end', fontSize: sizes.tiny, lineHeight: 18, color: colors.faint },
+})

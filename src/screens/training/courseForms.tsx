@@ -1,0 +1,138 @@
+import { useState } from 'react'
+import { figure, howMany, useBooking } from '../../components/bookings'
+import {
+  DateRow,
+  Heading,
+  Missing,
+  Panel,
+  readMe,
+  TextRow,
+  useFields,
+  useSubmit,
+  type Loading,
+} from '../../components/kit'
+import { useSlice } from '../../models'
+import type { Id } from '../../records/fields'
+import type { CompetencyDemand, TrainingProgramme } from '../../records/talent'
+import { refresh } from '../../services/events'
+import { putTaskByBatch } from '../../services/operations/kaizen'
+import { putKaizenMeeting, putMeetingRecordByBatch } from '../../services/operations/meetings'
+import { putTrainingPlan } from '../../services/operations/talent'
+import { TraineeChecks } from './trainees'
+import { useCreate } from './useCreate'
+
+interface FormProps {
+  visible: boolean
+  plan: TrainingProgramme
+  trainees: Loading & { rows: readonly CompetencyDemand[] }
+  /** Both forms go to the same people, until one of them was sent. */
+  chosen: readonly CompetencyDemand[]
+  onChange: (chosen: readonly CompetencyDemand[]) => void
+  onSaved: () => unknown
+  onClose: () => void
+}
+
+/** Each of them once, however much he is to learn. */
+const peopleOf = (demands: readonly CompetencyDemand[]) => [
+  ...new Map(
+    demands.map(({ employeeId, employeeName }) => [String(employeeId), { employeeId, employeeName }]),
+  ).values(),
+]
+
+const Receivers = ({ trainees, chosen, onChange }: FormProps) => (
+  <>
+    <Heading>选择任务接受人</Heading>
+    <Missing {...trainees} empty="暂无数据" />
+    <TraineeChecks trainees={trainees.rows} chosen={chosen} onChange={onChange} />
+  </>
+)
+
+/** A training at a machine or wherever else no room has to be booked. */
+export function MeetingForm(props: FormProps) {
+  const { visible, plan, chosen, onChange, onSaved, onClose } = props
+  const form = useFields({ meetingTopic: '', meetingRoom: '' })
+  const [start, setStart] = useState(() => new Date())
+  const [end, setEnd] = useState(start)
+  const [isBegun, setBegun] = useState(Number(plan.status) !== 0)
+  const submit = useSubmit()
+  const create = useCreate('kaizenMeeting', { KAIZEN_ID$eq: plan.id })
+
+  const save = async () => {
+    let meetingId: Id | undefined
+    const store = async () => {
+      const me = await readMe()
+      if (!me) return undefined
+      const meeting = {
+        kaizenId: plan.id,
+        invitor: me.realName,
+        invitorId: me.userId,
+        ...form.values,
+        meetingStart: start.toISOString(),
+        meetingEnd: end.toISOString(),
+        status: 1,
+      }
+      const answer = await create(meeting, () => putKaizenMeeting(meeting))
+      if (typeof answer === 'object') meetingId = answer.savedId
+      return answer
+    }
+    const texts = { success: '创建成功,正在发出会议邀请！', failure: '创建失败，请重新发送！' }
+    if (!(await submit(store, { ...texts, refreshes: 'refreshMeeting' }))) return
+    await submit(() => putMeetingRecordByBatch({ meetingId, invitees: JSON.stringify(peopleOf(chosen)) }), {
+      success: '邀请成功！',
+      failure: '邀请失败，可以通过“通知参会人”按钮重新邀请！',
+      refreshes: 'refreshMeeting',
+    })
+    if (!isBegun && (await putTrainingPlan({ id: plan.id, status: 1 }))) {
+      setBegun(true)
+      refresh('refreshTrainingPlan')
+    }
+    onChange([])
+    form.clear()
+    onClose()
+    await onSaved()
+  }
+  return (
+    <Panel visible={visible} title="新建会议" onClose={onClose} onConfirm={save}>
+      <TextRow label="培训标题" multiline maxLength={60} {...form.text('meetingTopic')} />
+      <TextRow label="培训地点" multiline maxLength={60} {...form.text('meetingRoom')} />
+      <DateRow label="开始时间" mode="datetime" value={start} onPick={setStart} />
+      <DateRow label="至" mode="datetime" value={end} onPick={setEnd} />
+      <Receivers {...props} />
+    </Panel>
+  )
+}
+
+/** The same task for several trainees. */
+export function TaskForm(props: FormProps) {
+  const { visible, plan, chosen, onChange, onSaved, onClose } = props
+  const { userId } = useSlice('login')
+  const [action, setAction] = useState('')
+  // a day is shown and picked, and counts to its end: who hands in that evening is in time
+  const [deadline, setDeadline] = useState(() => new Date().setHours(23, 59, 59))
+  const submit = useSubmit()
+  const book = useBooking()
+
+  const save = async () => {
+    const people = peopleOf(chosen)
+    const task = { kaizenId: plan.id, pmId: userId, deadline, owners: JSON.stringify(people), action }
+    const store = () =>
+      book(task, {
+        send: () => putTaskByBatch({ ...task, issueDate: Date.now() }),
+        read: figure('task', { KAIZEN_ID$eq: plan.id }, howMany),
+        by: people.length,
+      })
+    const texts = { success: '保存成功！', failure: '保存失败，请检查网络，重新发送！' }
+    if (!(await submit(store, { ...texts, refreshes: 'refreshTask' }))) return
+    onChange([])
+    setAction('')
+    onClose()
+    await onSaved()
+  }
+  return (
+    <Panel visible={visible} title="新建任务" onClose={onClose} onConfirm={save}>
+      <TextRow label="任务描述" multiline maxLength={60} value={action} onChangeText={setAction} />
+      <DateRow label="填写完成日期" value={deadline} onPick={day => setDeadline(day.setHours(23, 59, 59))} />
+      <Receivers {...props} />
+    </Panel>
+  )
+}

@@ -1,0 +1,187 @@
+import { useRef, useState } from 'react'
+import { ask } from '../../components/ask'
+import {
+  AddLink,
+  DateRow,
+  Heading,
+  Missing,
+  OpenRow,
+  Page,
+  Panel,
+  Row,
+  SaveButton,
+  SearchRow,
+  useForm,
+  useRows,
+  useSubmit,
+} from '../../components/kit'
+import { PictureStrip } from '../../components/PictureStrip'
+import { TextButton } from '../../components/TextButton'
+import { colors } from '../../components/theme'
+import type { Id } from '../../records/fields'
+import type { CompetencyDemand } from '../../records/talent'
+import { formatDate, type Moment } from '../../services/dates'
+import { navigate, type ScreenProps } from '../../services/navigation'
+import { putCompetencyDemand, putTrainingPlan, queryCurriculumPool } from '../../services/operations/talent'
+import { DemandSearch, invite, levelOf } from './trainees'
+import { useCreate } from './useCreate'
+
+const failure = '保存失败，请检查网络！'
+const toList = () => navigate('TrainingPlan')
+
+const blank = { courseName: null, courseId: null, courseInstructor: null, start: null, end: null, courseImage: null }
+
+/** Runs a course of the pool once; whom for is chosen next. */
+export function NewTrainingPlan() {
+  const form = useForm(putTrainingPlan, blank)
+  const { courseName, courseId, start, end, courseImage } = form.values
+  const create = useCreate('trainingPlan', { COURSE_ID$eq: courseId })
+  // whoever comes back from the invitations changes this plan and does not set up a second one
+  const created = useRef<Id>(undefined)
+  const save = async () => {
+    if (created.current) return form.save({ id: created.current })
+    const answer = await create(form.values, () => form.save())
+    if (typeof answer === 'object') created.current = answer.savedId
+    return answer
+  }
+  const leave = () => (created.current ? navigate('InviteTrainees', { trainingProgramId: created.current }) : toList())
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          title="保存"
+          save={save}
+          refreshes="refreshTrainingPlan"
+          success="保存成功！"
+          failure={failure}
+          leave={leave}
+        />
+      }
+    >
+      <SearchRow
+        label="课程名称"
+        chosen={courseName}
+        placeholder="科目名称关键字"
+        search={keyword => queryCurriculumPool(keyword ? { COURSE_TITLE$like: keyword } : {})}
+        caption={({ courseTitle, lecturer, courseGoal, openPremise }) =>
+          `${courseTitle ?? ''} - ${lecturer ?? ''}\n课程目标：${courseGoal ?? ''}\n开课条件：${openPremise ?? ''}`
+        }
+        onPick={({ id, courseTitle, lecturer }) =>
+          form.set({ courseId: id, courseName: courseTitle, courseInstructor: lecturer })
+        }
+      />
+      <PeriodRow start={start} end={end} onChange={form.set} onCancel={() => form.set({ start: null, end: null })} />
+      <Row label="上传图片" stacked>
+        <PictureStrip
+          pictures={courseImage ? [courseImage] : []}
+          onChange={([picture = null]) => form.set({ courseImage: picture })}
+          folder="Training"
+          max={1}
+          size={60}
+        />
+      </Row>
+    </Page>
+  )
+}
+
+interface PeriodRowProps {
+  start: Moment | null | undefined
+  end: Moment | null | undefined
+  onChange: (day: { start: string } | { end: string }) => void
+  onCancel?: () => void
+}
+
+/** From the morning of the first day to the evening of the last one. */
+const PeriodRow = ({ start, end, onChange, onCancel }: PeriodRowProps) => {
+  const [isOpen, setOpen] = useState(false)
+  const close = () => setOpen(false)
+  const cancel = () => {
+    onCancel?.()
+    close()
+  }
+  return (
+    <>
+      <OpenRow
+        label="时间区间"
+        chosen={start && end && `${formatDate(start)} 至 ${formatDate(end)}`}
+        onPress={() => setOpen(true)}
+      />
+      <Panel visible={isOpen} title="选择时间" confirm="完成" onClose={close} onCancel={cancel}>
+        <DateRow
+          label="起始日期"
+          unchosen="请选择起始日期"
+          value={start}
+          onPick={day => onChange({ start: day.toISOString() })}
+        />
+        <DateRow
+          label="末尾日期"
+          unchosen="请选择末尾日期"
+          value={end}
+          onPick={day => onChange({ end: new Date(day.setHours(23, 59, 59)).toISOString() })}
+        />
+      </Panel>
+    </>
+  )
+}
+
+const invited = ['refreshTrainingPlan', 'refreshCompetencyDemand'] as const
+
+export function InviteTrainees({ params }: ScreenProps<'InviteTrainees'>) {
+  const [chosen, setChosen] = useState<readonly CompetencyDemand[]>([])
+  return (
+    <Page
+      buttons={
+        <SaveButton
+          disabled={chosen.length === 0}
+          save={() => invite(params.trainingProgramId, chosen)}
+          refreshes={invited}
+          failure={failure}
+          leave={toList}
+        />
+      }
+    >
+      <DemandSearch chosen={chosen} onChange={setChosen} />
+    </Page>
+  )
+}
+
+export function EditTrainingPlan({ params: plan }: ScreenProps<'EditTrainingPlan'>) {
+  const form = useForm(putTrainingPlan, { id: null, start: null, end: null }, plan)
+  const trainees = useRows('competencyDemand', { TRAINING_PROGRAM_ID$eq: plan.id })
+  const [isOpen, setOpen] = useState(false)
+  const [chosen, setChosen] = useState<readonly CompetencyDemand[]>([])
+  const submit = useSubmit()
+  const close = () => setOpen(false)
+  const add = async () => {
+    if (!(await submit(() => invite(plan.id, chosen), { refreshes: invited, failure }))) return
+    setChosen([])
+    close()
+    await trainees.load()
+  }
+  const moveOut = async ({ id }: CompetencyDemand) => {
+    const question = { title: '删除操作', message: '删除后不可恢复，确认删除？', buttons: ['取消', '确定'] }
+    if ((await ask(question)) !== 1) return
+    const remove = () => putCompetencyDemand({ id, trainingProgramId: '', status: 0 })
+    if (await submit(remove, { refreshes: invited, failure: '删除失败，请重新提交' })) await trainees.load()
+  }
+  return (
+    <Page
+      buttons={
+        <SaveButton title="保存" save={form.save} refreshes="refreshTrainingPlan" failure={failure} leave={toList} />
+      }
+    >
+      <PeriodRow {...form.values} onChange={form.set} />
+      <Heading>学员名单编辑</Heading>
+      <Missing {...trainees} empty="暂无数据" />
+      {trainees.rows.map(trainee => (
+        <Row key={trainee.id} label={`${trainee.employeeName ?? ''}  ${levelOf(trainee)}`}>
+          <TextButton title="移出" color={colors.red} onPress={() => moveOut(trainee)} />
+        </Row>
+      ))}
+      <AddLink title="添加成员" onPress={() => setOpen(true)} />
+      <Panel visible={isOpen} title="添加成员" confirm="完成" onClose={close} onCancel={close} onConfirm={add}>
+        <DemandSearch chosen={chosen} onChange={setChosen} />
+      </Panel>
+    </Page>
+  )
+}
