@@ -80,10 +80,10 @@ journey('what somebody is to learn becomes a training, which is held, graded and
   const trainee = await plant.phone('operator')
   await trainee.tap('工作')
   await trainee.tap('我的会议')
-  await trainee.see('叉车理论课')
+  await trainee.scrollTo('叉车理论课')
   await trainee.tap('返回')
   await trainee.tap('我的任务')
-  await trainee.see('背熟叉车的安全规程')
+  await trainee.scrollTo('背熟叉车的安全规程')
   await trainee.tap('返回')
 
   await lecturer.tap('评估会议')
