@@ -10,7 +10,6 @@ import { Db, type Seed } from './db.ts'
 import type { Answer, Context as EffectContext } from './effect.ts'
 import { effects } from './effects/index.ts'
 import { objects } from './objects.ts'
-import { pending } from './pending.ts'
 import { Push } from './push.ts'
 import { Refusal } from './refusal.ts'
 import { signIn } from './signIn.ts'
@@ -104,8 +103,6 @@ export const createApp = ({
         next,
         list: (path, options) => list(db, request, path, options),
       })
-    if (Object.hasOwn(pending, operation) && pending[operation]!(request.body))
-      throw new Refusal('此功能的演示后台尚未提供', 501)
     return next()
   }
   for (const service of services)

@@ -1,7 +1,5 @@
 import assert from 'node:assert/strict'
 import test from 'node:test'
-import { effects } from '../effects/index.ts'
-import { pending } from '../pending.ts'
 import { start } from './backend.ts'
 
 test('a record is added, changed in part and deleted', async () => {
@@ -176,19 +174,6 @@ test('access control answers in its own way', async () => {
   const free = await backend.call('GET', '/rbac/user?USER_NAME$eq=new')
   assert.notEqual(free.code, 200)
   assert.deepEqual(free.dataSource, [])
-})
-
-test('what is not there yet says so, and nothing that is there', async () => {
-  const backend = await start()
-  for (const operation of Object.keys(pending).filter(name => pending[name]!({}))) {
-    const [method, path] = operation.split(' ')
-    const { code, msg } = await backend.call(method!, path!)
-    assert.deepEqual([operation, code, msg], [operation, 501, '此功能的演示后台尚未提供'])
-  }
-  assert.deepEqual(
-    Object.keys(effects).filter(operation => operation in pending),
-    [],
-  )
 })
 
 test('a fresh plant keeps people signed in', async () => {

@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { useStore } from '../../components/bookings'
 import { Button } from '../../components/Button'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import { Glyph } from '../../components/Glyph'
@@ -74,16 +74,10 @@ export function CommentComposer({ onPost, children }: ComposerProps) {
   const [comments, setComments] = useState('')
   const [isAnonymous, setAnonymous] = useState(false)
   const submit = useSubmit()
-  const book = useBooking()
+  const store = useStore(putComment)
   const post = async () => {
     const employeeName = isAnonymous ? null : (await readMe())?.realName
-    if (employeeName === undefined) return undefined
-    const comment = { employeeName, comments }
-    return book(comment, {
-      send: () => putComment(comment),
-      read: figure('comment', { COMMENTS$eq: comments }, howMany),
-      by: 1,
-    })
+    return employeeName === undefined ? undefined : store({ employeeName, comments })
   }
   const send = async () => {
     setOpen(false)

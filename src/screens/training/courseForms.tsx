@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { figure, howMany, useBooking, useStore } from '../../components/bookings'
 import {
   DateRow,
   Heading,
@@ -19,7 +19,6 @@ import { putTaskByBatch } from '../../services/operations/kaizen'
 import { putKaizenMeeting, putMeetingRecordByBatch } from '../../services/operations/meetings'
 import { putTrainingPlan } from '../../services/operations/talent'
 import { TraineeChecks } from './trainees'
-import { useCreate } from './useCreate'
 
 interface FormProps {
   visible: boolean
@@ -55,14 +54,14 @@ export function MeetingForm(props: FormProps) {
   const [end, setEnd] = useState(start)
   const [isBegun, setBegun] = useState(Number(plan.status) !== 0)
   const submit = useSubmit()
-  const create = useCreate('kaizenMeeting', { KAIZEN_ID$eq: plan.id })
+  const store = useStore(putKaizenMeeting)
 
   const save = async () => {
     let meetingId: Id | undefined
-    const store = async () => {
+    const create = async () => {
       const me = await readMe()
       if (!me) return undefined
-      const meeting = {
+      const answer = await store({
         kaizenId: plan.id,
         invitor: me.realName,
         invitorId: me.userId,
@@ -70,13 +69,12 @@ export function MeetingForm(props: FormProps) {
         meetingStart: start.toISOString(),
         meetingEnd: end.toISOString(),
         status: 1,
-      }
-      const answer = await create(meeting, () => putKaizenMeeting(meeting))
-      if (typeof answer === 'object') meetingId = answer.savedId
+      })
+      meetingId = answer?.savedId
       return answer
     }
     const texts = { success: '创建成功,正在发出会议邀请！', failure: '创建失败，请重新发送！' }
-    if (!(await submit(store, { ...texts, refreshes: 'refreshMeeting' }))) return
+    if (!(await submit(create, { ...texts, refreshes: 'refreshMeeting' }))) return
     await submit(() => putMeetingRecordByBatch({ meetingId, invitees: JSON.stringify(peopleOf(chosen)) }), {
       success: '邀请成功！',
       failure: '邀请失败，可以通过“通知参会人”按钮重新邀请！',

@@ -1,6 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { useSaveOnce } from '../../components/bookings'
 import { Line } from '../../components/cards/Line'
 import {
   InfoRow,
@@ -15,7 +14,6 @@ import {
   useFilter,
   useForm,
 } from '../../components/kit'
-import { useSlice } from '../../models'
 import { choicesOf, labelOf } from '../../records/fields'
 import { curriculumStatuses, type Curriculum } from '../../records/talent'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -101,18 +99,16 @@ const blank = {
 
 /** A lecturer offers a course, which then waits to be certified. */
 export function NewCurriculum() {
-  const { userId } = useSlice('login')
   const form = useForm(putCurriculumPool, blank)
   const save = async () => {
     const me = await readMe()
     return me && form.save({ lecturer: me.realName, lecturerId: me.userId, status: 0, isStar: 0 })
   }
-  const apply = useSaveOnce({ values: form.values, save }, 'curriculumPool', { LECTURER_ID$eq: userId })
   return (
     <Page
       buttons={
         <SaveButton
-          save={apply}
+          save={save}
           success="发送成功"
           failure="保存失败，请重新发送"
           leave={() => navigate('InstructorPlatform')}

@@ -24,7 +24,6 @@ import { formatDate, type Moment } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putCompetencyDemand, putTrainingPlan, queryCurriculumPool } from '../../services/operations/talent'
 import { DemandSearch, invite, levelOf } from './trainees'
-import { useCreate } from './useCreate'
 
 const failure = '保存失败，请检查网络！'
 const toList = () => navigate('TrainingPlan')
@@ -34,14 +33,12 @@ const blank = { courseName: null, courseId: null, courseInstructor: null, start:
 /** Runs a course of the pool once; whom for is chosen next. */
 export function NewTrainingPlan() {
   const form = useForm(putTrainingPlan, blank)
-  const { courseName, courseId, start, end, courseImage } = form.values
-  const create = useCreate('trainingPlan', { COURSE_ID$eq: courseId })
+  const { courseName, start, end, courseImage } = form.values
   // whoever comes back from the invitations changes this plan and does not set up a second one
   const created = useRef<Id>(undefined)
   const save = async () => {
-    if (created.current) return form.save({ id: created.current })
-    const answer = await create(form.values, () => form.save())
-    if (typeof answer === 'object') created.current = answer.savedId
+    const answer = await form.save({ id: created.current })
+    created.current ??= answer?.savedId
     return answer
   }
   const leave = () => (created.current ? navigate('InviteTrainees', { trainingProgramId: created.current }) : toList())

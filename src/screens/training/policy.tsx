@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { Button } from '../../components/Button'
 import { Empty, Missing, Page, Row, SaveButton, Section, TextRow, useForm, useRows } from '../../components/kit'
-import { useSaveOnce } from '../../components/bookings'
 import { PictureStrip } from '../../components/PictureStrip'
 import { colors, sizes } from '../../components/theme'
 import type { TutorPolicy as Policy } from '../../records/talent'
@@ -71,12 +70,11 @@ export function PutTutorPolicy({ params }: ScreenProps<'PutTutorPolicy'>) {
   const form = useForm(putTutorPolicy, blank, params)
   const before = readPictures(params?.policyAds)
   const [pictures, setPictures] = useState(before)
-  const store = async () => {
+  const save = async () => {
     const answer = await form.save({ policyAds: writePictures(pictures) })
     if (succeeded(answer)) deleteDroppedPictures(before, pictures)
     return answer
   }
-  const save = useSaveOnce({ values: { ...form.values, pictures }, save: store }, 'tutorPolicy')
   return (
     <Page buttons={<SaveButton title="提交" save={save} refreshes="refreshTp" failure="保存失败，请重新发送！" />}>
       <TextRow label="政策简介： " placeholder="请输入名称" multiline {...form.text('policyProfile')} />
