@@ -89,7 +89,7 @@ const groups = [
 ] as const
 const amounts = groups.flatMap(({ names }) => keysOf(names))
 
-function SalaryForm({ file, leave }: { file?: SalaryFile; leave?: () => void }) {
+function SalaryForm({ file }: { file?: SalaryFile }) {
   const form = useForm(
     putSalwel,
     {
@@ -115,7 +115,7 @@ function SalaryForm({ file, leave }: { file?: SalaryFile; leave?: () => void }) 
           save={() => (cents ? store() : wrongAmount)}
           success="保存成功！"
           refreshes="refreshSalWel"
-          leave={leave}
+          leave={() => navigate('SalWelMgn')}
         />
       }
     >
@@ -167,6 +167,4 @@ function SalaryForm({ file, leave }: { file?: SalaryFile; leave?: () => void }) 
 }
 
 export const NewSalWel = () => <SalaryForm />
-export const EditSalWel = ({ params }: ScreenProps<'EditSalWel'>) => (
-  <SalaryForm file={params} leave={() => navigate('SalWelMgn')} />
-)
+export const EditSalWel = ({ params }: ScreenProps<'EditSalWel'>) => <SalaryForm file={params} />
