@@ -88,17 +88,17 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
       {worked.failed && <Failed onRetry={() => void worked.load()} />}
       <Heading>工资统计</Heading>
       <InfoRow label="基本工资">{money(file.baseWage)}</InfoRow>
-      <InfoRow label="考勤扣减">{money(slip.attendanceDeduct)}</InfoRow>
-      <InfoRow label="加班工资 ">{money(slip.overtimePay)}</InfoRow>
-      <InfoRow label="绩效工资">{money(slip.performanceWage)}</InfoRow>
+      <InfoRow label="考勤扣减">{month && money(slip.attendanceDeduct)}</InfoRow>
+      <InfoRow label="加班工资 ">{month && money(slip.overtimePay)}</InfoRow>
+      <InfoRow label="绩效工资">{month && money(slip.performanceWage)}</InfoRow>
       <Heading>奖金分红</Heading>
       {inputs(bonuses)}
       <Heading>津贴补贴</Heading>
       {inputs(allowances)}
       <Funds record={file} />
       <Heading>实发工资</Heading>
-      <InfoRow label="个人所得税">{money(slip.individualIncomeTax)}</InfoRow>
-      <InfoRow label="实发工资额">{money(slip.netPay)}</InfoRow>
+      <InfoRow label="个人所得税">{month && money(slip.individualIncomeTax)}</InfoRow>
+      <InfoRow label="实发工资额">{month && money(slip.netPay)}</InfoRow>
     </Page>
   )
 }

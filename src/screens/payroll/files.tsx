@@ -1,6 +1,6 @@
 import { useSaveOnce } from '../../components/bookings'
+import { Button } from '../../components/Button'
 import {
-  ActionButton,
   Empty,
   Failed,
   Heading,
@@ -13,12 +13,14 @@ import {
   useEditButton,
   useForm,
   useRows,
+  useSubmit,
 } from '../../components/kit'
 import { choicesOf, labelOf } from '../../records/fields'
 import { salaryStatuses, wageCategories, type SalaryFile } from '../../records/payroll'
+import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryEmployee } from '../../services/operations/people'
-import { putSalwel, queryPayRollSts } from '../../services/operations/talent'
+import { putSalwel, queryPayRollSts, querySalwel } from '../../services/operations/talent'
 import { categoryOf, FileRows, useDepartments } from './parts'
 import {
   allowances,
@@ -29,32 +31,30 @@ import {
   money,
   payMonth,
   personalFunds,
+  slipsOfYear,
   wrongAmount,
   yuanOf,
 } from './pay'
 
 export function SalWelDetail({ params: file }: ScreenProps<'SalWelDetail'>) {
   useEditButton(() => navigate('EditSalWel', file))
-  const { employeeId } = file
-  const today = new Date()
-  const slips = useRows('payrollRecords', {
-    EMPLOYEE_ID$eq: employeeId,
-    SALARY_YEAR$eq: today.getFullYear(),
-    SALARY_MONTH$le: today.getMonth(),
-    SALARY_MONTH$orderBy: 'DESC',
-  })
+  const slips = useRows('payrollRecords', slipsOfYear(file.employeeId))
+  const submit = useSubmit()
+  /** By the terms as they stand now. Without the figures of the year so far, the tax would be that of a first month. */
+  const begin = async () => {
+    let terms = file
+    const read = async () => {
+      const answer = await querySalwel({ ID$eq: file.id })
+      terms = answer?.dataSource?.at(0) ?? file
+      return succeeded(answer) ? queryPayRollSts({ employeeId: file.employeeId, year: payMonth().year }) : answer
+    }
+    await submit(read, {
+      failure: '年度工资统计获取失败，请检查网络',
+      leave: () => navigate('NewPayroll', terms),
+    })
+  }
   return (
-    <Page
-      buttons={
-        // without what the year has brought so far, the tax would be that of its first month
-        <ActionButton
-          title="生成月度工资账单"
-          act={() => queryPayRollSts({ employeeId, year: payMonth().year })}
-          failure="年度工资统计获取失败，请检查网络"
-          leave={() => navigate('NewPayroll', file)}
-        />
-      }
-    >
+    <Page buttons={<Button title="生成月度工资账单" onPress={begin} />}>
       <FileRows file={file} />
       <Heading>年度工资发放记录</Heading>
       {slips.failed && <Failed onRetry={() => void slips.load()} />}

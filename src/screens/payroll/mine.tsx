@@ -3,7 +3,7 @@ import { Cell, Failed, Heading, InfoRow, Page, RecordCard, useRows, WholeList } 
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { querySelfPayrollRecords, querySelfSalwel } from '../../services/operations/talent'
 import { FileRows, PayParts } from './parts'
-import { money, yuan } from './pay'
+import { money, sinceLastYear, yuan } from './pay'
 
 export function MySal() {
   const { rows, failed, load } = useRows(querySelfSalwel, {})
@@ -16,15 +16,7 @@ export function MySal() {
 }
 
 export const MySalRecord = () => (
-  <WholeList
-    of={querySelfPayrollRecords}
-    query={{
-      SALARY_YEAR$ge: new Date().getFullYear() - 1,
-      SALARY_YEAR$orderBy: 'DESC',
-      SALARY_MONTH$orderBy: 'DESC',
-    }}
-    empty="暂无"
-  >
+  <WholeList of={querySelfPayrollRecords} query={sinceLastYear} empty="暂无">
     {slip => (
       <RecordCard onPress={() => navigate('PayrollDetail', slip)}>
         <Cell label="发薪月份">{`${slip.salaryYear}年${slip.salaryMonth}月`}</Cell>

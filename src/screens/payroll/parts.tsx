@@ -53,18 +53,18 @@ const Amounts = ({ title, names, record, mark = '', nothing = '暂无' }: Amount
 
 type PartsProps = Omit<AmountsProps, 'title' | 'names'>
 
-export const Funds = ({ mark: _, ...rest }: PartsProps) => (
+export const Funds = (props: Omit<PartsProps, 'mark'>) => (
   <>
-    <Amounts title="基金保险（公司部分）" names={companyFunds} {...rest} />
-    <Amounts title="基金保险（个人部分）" names={personalFunds} {...rest} />
+    <Amounts title="基金保险（公司部分）" names={companyFunds} {...props} />
+    <Amounts title="基金保险（个人部分）" names={personalFunds} {...props} />
   </>
 )
 
 /** What comes on top of the wage and what goes off it, in a file as in a payslip. */
-export const PayParts = (props: PartsProps) => (
+export const PayParts = ({ mark, ...props }: PartsProps) => (
   <>
-    <Amounts title="奖金分红" names={bonuses} {...props} />
-    <Amounts title="津贴补贴" names={allowances} {...props} />
+    <Amounts title="奖金分红" names={bonuses} mark={mark} {...props} />
+    <Amounts title="津贴补贴" names={allowances} mark={mark} {...props} />
     <Funds {...props} />
   </>
 )

@@ -57,3 +57,19 @@ export const payMonth = (today = new Date()) => {
   const before = new Date(today.getFullYear(), today.getMonth() - 1, 1)
   return { year: before.getFullYear(), month: before.getMonth() + 1 }
 }
+
+/** This year's payslips of an employee, up to the month before this one. */
+export const slipsOfYear = (employeeId: SalaryFile['employeeId'], today = new Date()) =>
+  ({
+    EMPLOYEE_ID$eq: employeeId,
+    SALARY_YEAR$eq: today.getFullYear(),
+    SALARY_MONTH$le: today.getMonth(),
+    SALARY_MONTH$orderBy: 'DESC',
+  }) as const
+
+export const sinceLastYear = () =>
+  ({
+    SALARY_YEAR$ge: new Date().getFullYear() - 1,
+    SALARY_YEAR$orderBy: 'DESC',
+    SALARY_MONTH$orderBy: 'DESC',
+  }) as const

@@ -1,0 +1,110 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { NewPayroll } from '../../src/screens/payroll/NewPayroll'
+import { saveToken } from '../../src/services/storage'
+import { setToastDisplay } from '../../src/services/toast'
+import { backend, sent } from '../backend'
+
+const toasts: string[] = []
+
+beforeAll(() => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  setToastDisplay(text => void toasts.push(text))
+})
+
+const file = {
+  id: 3,
+  employeeId: 9,
+  employeeName: '李晓燕',
+  departmentId: 11,
+  unitWageCat: 1,
+  baseWage: 310_000,
+  annualBonus: 100_000,
+  performanceBonus: 60_000,
+  houseFundEm: 20_050,
+  houseFundCom: 40_000,
+  specAdditionalDeduct: 100_000,
+}
+
+/** Each month has as many pieces as its number says thousands; what `fails` names has no answer. */
+let fails: string | undefined
+const rowsOf = (url: string): object[] => {
+  const month = Number(/month=(\d+)/i.exec(url)?.[1])
+  if (url.includes('shiftOutPutAndPrice')) return [{ finishedAmount: month * 1000, piecePrice: 15 }]
+  if (url.includes('hrYcq')) return url.includes('MONTH$eq=9') ? [] : [{ attendanceDays: 22, holidays: 9 }]
+  if (url.includes('attendanceSts')) return [{ punchTimes: 20 }]
+  if (url.includes('leaveSts')) return [{ salaryLeaveLength: 1 }]
+  if (url.includes('payRollSts')) return [{ accIncome: 3_600_000, accIndividualIncomeTax: 108_000 }]
+  return []
+}
+beforeEach(() => {
+  jest.useFakeTimers({ now: new Date(2031, 2, 5), doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] })
+  fails = undefined
+  toasts.length = 0
+  backend(({ method, url }) => {
+    if (fails && url.includes(fails)) throw new TypeError('Network request failed')
+    return method === 'GET' ? { code: 200, dataSource: rowsOf(decodeURIComponent(url)) } : { code: 200, savedId: 5 }
+  })
+})
+afterEach(() => jest.useRealTimers())
+
+const submit = () => fireEvent.press(screen.getByText('提交工资单'))
+const paid = () => sent.filter(({ method }) => method === 'POST').map(({ body }) => body)
+
+test('a payslip is stored with the figures of its own month, and only when all of them are known', async () => {
+  fails = 'payRollSts'
+  await render(<NewPayroll params={file} />)
+  await screen.findByText('点此重试')
+  await submit()
+  expect(toasts).toEqual(['年度工资统计获取失败，请检查网络', '工资数据尚未读取完整，请稍后再提交'])
+  fails = undefined
+  await fireEvent.press(screen.getByText('点此重试'))
+  // 2000 pieces in February
+  await screen.findByText('¥ 300')
+
+  // still in the field when the button is pressed
+  await fireEvent.changeText(screen.getByLabelText('工资月份'), '1')
+  await submit()
+  expect(toasts.at(-1)).toBe('工资月份已更改，请核对新的数据后再提交')
+  await screen.findByText('¥ 150')
+  await fireEvent.changeText(screen.getByLabelText('其他奖金 ¥'), '1.')
+  await fireEvent.changeText(screen.getByLabelText('交通补贴 ¥'), '1.2.')
+  await submit()
+  expect(toasts.at(-1)).toMatch('金额不正确')
+  expect(paid()).toEqual([])
+
+  await fireEvent.changeText(screen.getByLabelText('交通补贴 ¥'), '10.05')
+  await submit()
+  await act(async () => {})
+  // 3100 − 100 + 150 + 600 ÷ 12 + 1 + 10.05 − 200.50 before tax; the year has just left the first bracket
+  expect(paid()).toEqual([
+    expect.objectContaining({
+      salaryYear: 2031,
+      salaryMonth: 1,
+      employeeId: 9,
+      attendanceDeduct: 10_000,
+      performanceWage: 15_000,
+      annualBonus: 0,
+      performanceBonus: 60_000,
+      otherBonus: 100,
+      trafficSubsidy: 1005,
+      houseFundCom: 40_000,
+      individualIncomeTax: 20_105,
+      netPay: 280_950,
+    }),
+  ])
+})
+
+test('a month without a plan of attendance deducts nothing and is not paid', async () => {
+  await render(<NewPayroll params={file} />)
+  await screen.findByText('¥ 300')
+  await fireEvent.changeText(screen.getByLabelText('工资月份'), '9')
+  await fireEvent(screen.getByLabelText('工资月份'), 'blur')
+  await screen.findByText('¥ 1350')
+  await submit()
+  expect(toasts.at(-1)).toBe('未找到该月度应出勤信息！请确认！')
+  await fireEvent.changeText(screen.getByLabelText('工资月份'), '13')
+  await submit()
+  expect(toasts.at(-1)).toBe('请填写正确的工资年份和月份')
+  expect(paid()).toEqual([])
+})
