@@ -105,28 +105,34 @@ export function usePunch(params: Routes['PunchInOut']) {
     setMark(next)
     setStep(isDone ? 'punched' : 'failed')
   }
+  /** Whether the user has arrived. */
   const look = useEffectEvent((found: Place | PlaceProblem) => {
-    if (typeof found === 'string') return setProblem(found)
-    setProblem(undefined)
+    setProblem(typeof found === 'string' ? found : undefined)
+    if (typeof found === 'string') return false
     const here = wgs84ToBd09(found)
     setPlace(here)
-    if (distanceTo(plan!.rule, here) < Number(plan!.rule.geoRadius)) void punch(plan!)
+    return distanceTo(plan!.rule, here) < Number(plan!.rule.geoRadius)
   })
+  const punchNow = useEffectEvent(() => void punch(plan!))
   const isMeasuring = !!plan && step === 'measuring'
   useEffect(() => {
     if (!isMeasuring) return
-    let [isOn, isReading] = [true, false]
+    let isReading = false
     const timer = setInterval(async () => {
       if (isReading) return
       isReading = true
       const found = await readPlace()
       isReading = false
-      if (isOn) look(found)
+      if (isOver || !look(found)) return
+      stop()
+      punchNow()
     }, 2000)
-    return () => {
-      isOn = false
+    let isOver = false
+    const stop = () => {
+      isOver = true
       clearInterval(timer)
     }
+    return stop
   }, [isMeasuring])
 
   const rule = plan?.rule
