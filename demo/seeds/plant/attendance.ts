@@ -94,6 +94,7 @@ export const attendance: Seed = db => {
   for (const person of staff) {
     const { userId, name, level, gender } = person
     db.table('/hr/hrPayLeave').insert({
+      gmtCreat: at(200, 9) - userId,
       userId,
       realName: name,
       annualLeave: 40 + 8 * Math.min(level, 5),

@@ -33,7 +33,12 @@ export default function Map({ height, fence, place, title, tiles, credit, onTap 
   })
 
   useEffect(() => {
-    const map = L.map(box.current!, { zoomControl: false, attributionControl: !!credit, maxZoom: closest })
+    const map = L.map(box.current!, {
+      zoomControl: false,
+      scrollWheelZoom: false,
+      attributionControl: !!credit,
+      maxZoom: closest,
+    })
     map.attributionControl?.setPrefix(false)
     if (tiles) L.tileLayer(tiles, { maxZoom: closest, attribution: credit }).addTo(map)
     L.control.zoom({ zoomInTitle: '放大', zoomOutTitle: '缩小' }).addTo(map)
