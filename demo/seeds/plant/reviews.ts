@@ -91,7 +91,8 @@ export const reviews: Seed = db => {
       })
       set(person, { year, kpiType: '半年度', status: chance(0.25) ? 2 : 1 })
     }
-    // whoever tries the app still has his own to set
-    if (account.startsWith('jh') && chance(0.6)) set(person, { year, kpiType: '年度', status: 1 })
+    // superiors have set their own, so that those of their people come first; most accounts still have theirs to set
+    const leads = staff.some(({ managerId }) => managerId === person.userId)
+    if (leads || (account.startsWith('jh') && chance(0.5))) set(person, { year, kpiType: '年度', status: 1 })
   }
 }

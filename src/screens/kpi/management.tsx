@@ -108,10 +108,12 @@ function Progress() {
               <Text style={styles.count}>总计：{all}人</Text>
               <Text style={styles.count}>已完成：{finished}人</Text>
             </View>
-            <View style={styles.bar}>
-              <ProgressBar percent={share} strokeWidth={4.5} color={colors.blue} />
+            <View style={styles.progress}>
+              <View style={styles.bar}>
+                <ProgressBar percent={share} strokeWidth={4.5} color={colors.blue} />
+              </View>
+              <Text style={styles.percent}>{percent}</Text>
             </View>
-            <Text style={styles.percent}>{percent}</Text>
           </RecordCard>
         ))}
     </Page>
@@ -149,7 +151,8 @@ const styles = StyleSheet.create({
   stage: { padding: sizes.edge, paddingBottom: 4, fontSize: sizes.large, fontWeight: '600', color: colors.text },
   department: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: sizes.gap },
   count: { fontSize: sizes.small, lineHeight: 20, color: colors.label, fontVariant: ['tabular-nums'] },
-  bar: { flex: 1, justifyContent: 'center' },
+  progress: { width: '100%', flexDirection: 'row', alignItems: 'center' },
+  bar: { flex: 1 },
   percent: {
     width: 60,
     textAlign: 'right',

@@ -115,7 +115,7 @@ export function PutKs({ params }: ScreenProps<'PutKs'>) {
 }
 
 const styles = StyleSheet.create({
-  stage: { flexDirection: 'row', alignItems: 'center', gap: sizes.gap, marginTop: 6 },
+  stage: { flexDirection: 'row', alignItems: 'center', gap: sizes.gap },
   texts: { flex: 1, gap: 4 },
   name: { fontSize: sizes.large, lineHeight: 22, fontWeight: '600', color: colors.text },
   time: { fontSize: sizes.small, lineHeight: 20, color: colors.label, fontVariant: ['tabular-nums'] },
