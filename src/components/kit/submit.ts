@@ -24,7 +24,9 @@ const networkFailure = '保存失败，请检查网络'
 export const failureText = (answer: Answer | undefined, failure = networkFailure) => {
   if (!answer) return failure
   const [what] = failure.split(/[，,！!。]/)
-  return answer.msg ? `${what}：${answer.msg}` : failure.replace('请检查网络', '请重新尝试')
+  return answer.msg
+    ? `${what}：${answer.msg}`
+    : failure.replace(/请检查网络(?:，?重新(发送|尝试))?/, (_, again = '尝试') => `请重新${again}`)
 }
 
 /**
