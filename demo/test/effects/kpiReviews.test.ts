@@ -1,0 +1,80 @@
+import assert from 'node:assert/strict'
+import { mock, test } from 'node:test'
+import { accounts } from '../../seeds/accounts.ts'
+import { formatDateTime } from '../../../src/services/dates.ts'
+import { openPlant } from './plant.ts'
+
+const openNow = () => {
+  const now = encodeURIComponent(formatDateTime(new Date()))
+  return `/hr/hrKpiSchedule?START_DATE$le=${now}&END_DATE$ge=${now}`
+}
+
+test('whatever the date, a stage waits for everybody', async () => {
+  for (const now of ['2027-01-01T00:10', '2027-07-04T23:50', '2028-02-29T12:00']) {
+    mock.timers.enable({ apis: ['Date'], now: new Date(now) })
+    const plant = openPlant()
+    for (const { account } of accounts) {
+      const { get } = await plant.as(account)
+      const [stage] = (await get(openNow())).dataSource
+      const isSuperior = ['leader', 'manager'].includes(account)
+      assert.equal(stage.kpiStage, isSuperior ? '目标复核' : '目标预设', `${account} ${now}`)
+    }
+    mock.timers.reset()
+  }
+})
+
+test('targets are changed by their owner and his superior alone, and go from stage to stage', async () => {
+  const plant = openPlant()
+  const operator = await plant.as('operator')
+  const leader = await plant.as('leader')
+  const buyer = await plant.as('buyer')
+  const sheet = 'YEAR$eq=2030&KPI_TYPE$eq=年度'
+  const statusOf = async () => (await operator.get(`/kpi/kpiEmployee/self?${sheet}`)).dataSource[0]?.status
+
+  const target = { year: 2030, kpiType: '年度', targetName: '产量达成率', targetWeight: '100' }
+  const { savedId: id } = await operator.send('POST', '/kpi/kpiEmployee', { ...target, userId: buyer.userId })
+  assert.equal(await statusOf(), 1)
+  assert.deepEqual((await buyer.get(`/kpi/kpiEmployee/self?${sheet}`)).dataSource, [])
+
+  const finish = (USER_ID: number, STATUS: number) =>
+    `/kpi/kpiEmployee/kpiStatus?USER_ID=${USER_ID}&YEAR=2030&KPI_TYPE=年度&STATUS=${STATUS}`
+  for (const [person, method, path, body, code, status] of [
+    [buyer, 'PUT', '/kpi/kpiEmployee', { id, targetWeight: 1 }, 403, 1],
+    [buyer, 'PUT', '/kpi/kpiEmployee/subKpi', { id, targetWeight: 1 }, 403, 1],
+    [buyer, 'DELETE', `/kpi/kpiEmployee/subKpi?ID$eq=${id}`, undefined, 403, 1],
+    [operator, 'PUT', finish(operator.userId, 2), undefined, 403, 1],
+    [leader, 'PUT', finish(operator.userId, 2), undefined, 200, 2],
+    [leader, 'PUT', finish(operator.userId, 3), undefined, 403, 2],
+    [operator, 'PUT', finish(operator.userId, 3), undefined, 200, 3],
+    [operator, 'PUT', '/kpi/kpiEmployee/selfAss', { id, assValue: '96' }, 200, 4],
+    [leader, 'PUT', '/kpi/kpiEmployee/subAss', { id, employeeId: operator.userId, assScore: 8 }, 200, 5],
+    [operator, 'PUT', finish(operator.userId, 6), undefined, 200, 6],
+    [operator, 'DELETE', `/kpi/kpiEmployee?ID$eq=${id}`, undefined, 200, undefined],
+  ] as const) {
+    assert.equal((await person.send(method, path, body)).code, code, `${method} ${path}`)
+    assert.equal(await statusOf(), status, `${method} ${path}`)
+  }
+})
+
+test('a schedule takes the place of the one before, and an organisation target is found by what it is about', async () => {
+  const { get, send } = await openPlant().as('admin')
+  const plan = (...stages: string[]) => ({
+    kpiYear: '2030',
+    kpiType: '半年度',
+    ksData: JSON.stringify(stages.map(kpiStage => ({ id: 1, kpiStage, startDate: null, endDate: null }))),
+  })
+  await send('POST', '/hr/hrKpiSchedule', plan('目标预设', '目标复核'))
+  await send('POST', '/hr/hrKpiSchedule', plan('目标确认'))
+  const { dataSource } = await get('/hr/hrKpiSchedule?KPI_YEAR$eq=2030')
+  assert.deepEqual(
+    dataSource.map(({ kpiStage }: { kpiStage: string }) => kpiStage),
+    ['目标确认'],
+  )
+
+  const target = { orgId: 11, year: 2030, kpiType: '年度', targetName: '销售额', targetValue: 5 }
+  assert.equal((await send('PUT', '/kpi/kpiTargetOrg', target)).code, 404)
+  await send('POST', '/kpi/kpiTargetOrg', target)
+  await send('PUT', '/kpi/kpiTargetOrg', { ...target, targetValue: '7' })
+  const [found] = (await get('/kpi/kpiTargetOrg?ORG_ID$eq=11&YEAR$eq=2030')).dataSource
+  assert.equal(found.targetValue, 7)
+})

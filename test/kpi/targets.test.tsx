@@ -1,0 +1,103 @@
+import { fireEvent, render, screen } from '@testing-library/react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { KpiStage } from '../../src/screens/kpi/KpiStage'
+import { SubKpiAssList } from '../../src/screens/kpi/staffResults'
+import { EditSubKpiTarget, NewSubKpiTarget } from '../../src/screens/kpi/staffTargets'
+import { setTopLevelNavigator } from '../../src/services/navigation'
+import { saveToken } from '../../src/services/storage'
+import { backend, sent } from '../backend'
+
+beforeAll(() => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+})
+
+const press = (text: string) => fireEvent.press(screen.getByText(text))
+const changes = () =>
+  sent.flatMap(({ method, url }) => (method === 'GET' ? [] : [`${method} ${url.replace(/.*\/|\?.*/g, '')}`]))
+const person = { userId: 7, realName: '何建平', orgId: 11, positionTitle: '主管' }
+const review = { kpiYear: 2027, kpiType: '年度' }
+
+test('what is sent again after half a success makes no second target', async () => {
+  const organisation: unknown[] = []
+  let accepts = false
+  backend(({ method, url, body }) => {
+    const isShared = url.includes('kpiTargetOrg')
+    if (method === 'GET') return { code: 200, dataSource: isShared ? organisation : [] }
+    if (isShared && method === 'POST') organisation.push(body)
+    return { code: isShared || accepts ? 200 : 500 }
+  })
+  await render(<NewSubKpiTarget params={{ ...person, ...review }} />)
+  await press('同时设为组织目标')
+  await fireEvent.changeText(screen.getByLabelText('指标名称'), '销售额')
+  await fireEvent.changeText(screen.getByLabelText('预设目标'), '100')
+  await press('确定')
+  await press('确定')
+  expect(changes()).toEqual(['POST kpiTargetOrg', 'POST subKpi', 'POST subKpi'])
+  expect(organisation).toEqual([{ orgId: 11, year: 2027, kpiType: '年度', targetName: '销售额', targetValue: '100' }])
+
+  // another value belongs to the same target
+  accepts = true
+  await fireEvent.changeText(screen.getByLabelText('预设目标'), '120')
+  await press('确定')
+  expect(changes().slice(3)).toEqual(['PUT kpiTargetOrg', 'POST subKpi'])
+  expect(sent.at(-1)?.body).toMatchObject({ userId: 7, year: 2027, targetValue: '120', isSetOrgKpi: true })
+})
+
+test("a subordinate's own target leaves the organisation alone", async () => {
+  backend()
+  await render(
+    <EditSubKpiTarget params={{ id: 3, userId: 7, orgId: 11, year: 2027, targetName: '出勤率', isSetOrgKpi: false }} />,
+  )
+  await press('确定')
+  expect(changes()).toEqual(['PUT subKpi'])
+})
+
+test('a summary starts from what is stored, and goes to the result that is there by now', async () => {
+  const results = [{ id: 5, assScore: 6, assRes: '满足期望', assSummary: '质量意识强' }]
+  backend(({ url }) => ({
+    code: 200,
+    dataSource: url.includes('kpiAssRes') ? results : [{ id: 1, targetWeight: 100, assScore: 8 }],
+  }))
+  await render(
+    <>
+      <SubKpiAssList params={{ ...person, ...review }} />
+      <OverlayHost />
+    </>,
+  )
+  await press('满足期望')
+  await press('确定')
+  const stored = () => sent.findLast(({ method }) => method !== 'GET')
+  expect(stored()).toMatchObject({
+    method: 'PUT',
+    body: { id: 5, employeeId: 7, assScore: 8, assRes: '满足期望', assSummary: '质量意识强' },
+  })
+})
+
+test.each([
+  ['an open stage', { code: 200, dataSource: [{ ...review, kpiStage: '绩效复评' }] }, 'KpiAssRevise'],
+  ['no open stage', { code: 200, dataSource: [] }, 'MonitorKpiTarget'],
+  ['a refusal', { code: 500 }, 'MonitorKpiTarget'],
+  ['an unknown stage', { code: 200, dataSource: [{ ...review, kpiStage: '面谈' }] }, undefined],
+])('%s leads on', async (_, answer, route) => {
+  const navigate = jest.fn()
+  setTopLevelNavigator({ navigate, goBack: jest.fn() })
+  backend(() => answer)
+  await render(<KpiStage />)
+  expect(navigate.mock.lastCall?.[0]).toBe(route)
+  setTopLevelNavigator(undefined)
+})
+
+test('without a network the stage can be looked for again', async () => {
+  const navigate = jest.fn()
+  setTopLevelNavigator({ navigate, goBack: jest.fn() })
+  backend(() => {
+    throw new TypeError('Network request failed')
+  })
+  await render(<KpiStage />)
+  expect(navigate).not.toHaveBeenCalled()
+  backend(() => ({ code: 200, dataSource: [] }))
+  await press('点此重试')
+  expect(navigate).toHaveBeenCalled()
+  setTopLevelNavigator(undefined)
+})
