@@ -31,7 +31,7 @@ globalThis.fetch = (async (url: string, init?: RequestInit) => {
     if (isCut) throw new TypeError('Network request failed')
     const answer = await plant.request(url, init)
     if (init?.method === 'POST' && answer.ok) {
-      stored.push(url)
+      stored.push(`${url} ${init.body}`)
       isCut = losesAnswers
       if (isCut) throw new TypeError('Network request failed')
     }
@@ -98,7 +98,8 @@ test('a phone draws every screen that the tabs and hubs lead to, with its first 
 
 test('a new record is stored once when the answer gets lost and the user presses again', async () => {
   await signIn()
-  const forms: Record<string, number> = {}
+  const forms: string[] = []
+  const twice: string[] = []
   for (const name of entries) {
     await open('Work')
     await open(name)
@@ -112,8 +113,11 @@ test('a new record is stored once when the answer gets lost and the user presses
       await settle()
       isCut = false
     }
-    if (stored.length) forms[name] = stored.length
+    if (stored.length) forms.push(name)
+    // photos count only through the claim that names them
+    const records = stored.filter(record => !record.startsWith('/hr/hrCompetencyEvidence'))
+    twice.push(...records.filter((record, at) => records.indexOf(record) < at))
   }
-  expect(Object.entries(forms).filter(([, times]) => times > 1)).toEqual([])
-  expect(Object.keys(forms).length).toBeGreaterThan(20)
+  expect(twice).toEqual([])
+  expect(forms.length).toBeGreaterThan(20)
 })
