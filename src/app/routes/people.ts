@@ -2,12 +2,6 @@ import type { Id } from '../../records/fields'
 import type { EmployeeRecord, OrgUnit, Role, UserAccount } from '../../records/people'
 import { screens, type RouteTable } from './route'
 
-interface MenuParent {
-  parentId: string | null | undefined
-  parentName: string | null | undefined
-  roleId: Id | null | undefined
-}
-
 declare module '../../services/navigation' {
   interface Routes {
     OrgMgn: undefined
@@ -16,13 +10,13 @@ declare module '../../services/navigation' {
     RbacMgn: undefined
     NewRole: undefined
     RoleDetail: Role
-    AuthReg: { roleId: Id | null | undefined }
-    Menu3L: MenuParent
-    Menu4L: MenuParent
+    AuthReg: { roleId?: Id | null }
+    Menu3L: { roleId?: Id | null; parentId?: string | null; parentName?: string | null }
+    Menu4L: { roleId?: Id | null; parentId?: string | null; parentName?: string | null }
     AccountMgn: undefined
     AccDetail: UserAccount
     NewAcc: undefined
-    RoleReg: { userId: Id | null | undefined }
+    RoleReg: { userId?: Id | null }
     EmployeeMgn: undefined
     EditEmployee: EmployeeRecord
   }
