@@ -24,7 +24,6 @@ import {
 } from '../../components/kit'
 import { TextButton } from '../../components/TextButton'
 import { colors, sizes } from '../../components/theme'
-import { readRows } from '../../models'
 import type { Id } from '../../records/fields'
 import type { UserAccount } from '../../records/people'
 import { succeeded } from '../../services/api'
@@ -189,14 +188,17 @@ export function NewAcc() {
     idNo: null,
   })
   const { id, username } = form.values
-  const { verdict, check, load } = useNameCheck(username?.trim() ?? '')
+  const name = username?.trim() ?? ''
+  const { verdict, check, load } = useNameCheck(name)
+  const leaveName = () => {
+    form.set({ username: name })
+    check()
+  }
   return (
     <Page
       buttons={
         <CreateButton
           form={form}
-          // as a page: a whole list of none counts as a failure
-          find={() => readRows('user', { USER_NAME$eq: username?.trim(), size_page: 1, current_page: 1 })}
           refreshes="refreshAcc"
           disabled={!id && verdict !== 'free'}
           open={userId => navigate('RoleReg', { userId })}
@@ -212,7 +214,7 @@ export function NewAcc() {
           autoCorrect={false}
           autoComplete="off"
           {...form.text('username')}
-          onBlur={check}
+          onBlur={leaveName}
         />
       )}
       {!id && verdict === 'taken' && <Text style={[styles.verdict, { color: colors.red }]}>已有相同用户名</Text>}

@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/bookings'
 import {
   Cell,
   Page,
@@ -51,14 +50,13 @@ export function NewOrg() {
   const { plantId } = useSlice('login')
   const form = useForm(putOrg, { orgName: null, parentId: null as Id | null, orgType: null })
   const [parent, setParent] = useState<string | null>()
-  const save = useSaveOnce(form, 'org')
   // a name in place of the level finds nothing
   const search = async (level: string) =>
     numberOf(level) === undefined
       ? { code: 200, dataSource: [] }
       : queryOrg({ ORG_TYPE$eq: Number(level), PLANT_ID$eq: plantId })
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshOrg" failure={failure} />}>
+    <Page buttons={<SaveButton save={form.save} refreshes="refreshOrg" failure={failure} />}>
       <TextRow label="组织名称" {...form.text('orgName')} />
       <SearchRow
         label="上级组织"

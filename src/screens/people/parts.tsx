@@ -1,7 +1,6 @@
 import { useRef } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../components/ask'
-import { useBooking } from '../../components/bookings'
 import { Button } from '../../components/Button'
 import { IconButton } from '../../components/IconButton'
 import { Failed, Heading, Row, SaveButton, SwitchRow, useSubmit, type Loading } from '../../components/kit'
@@ -88,28 +87,21 @@ interface CreateButtonProps {
   form: {
     values: { id?: Id | null }
     set: (key: { id: Id }) => void
-    save: () => Promise<Answer | undefined>
+    save: () => Promise<Created | undefined>
   }
-  /** The records of that name, the newest first. */
-  find: () => Promise<{ id?: Id | null }[] | undefined>
   refreshes: RefreshEvent
   disabled?: boolean
   /** Leads on with the key of the new record. */
   open: (id: Id) => void
 }
 
-/** Stores a new role or account once. Who comes back to the form later changes what is there by then. */
-export function CreateButton({ form, find, open, ...button }: CreateButtonProps) {
-  const book = useBooking()
+/** Stores a new role or account. Who comes back to the form later changes what is there by then. */
+export function CreateButton({ form, open, ...button }: CreateButtonProps) {
   const key = useRef(form.values.id)
   const create = async () => {
-    if (key.current) return form.save()
-    const booking = { send: () => form.save(), read: async () => (await find())?.length, by: 1 }
-    const answer = (await book(form.values, booking)) as Created | string | undefined
-    if (typeof answer === 'string' || !succeeded(answer)) return answer
-    // the answer that held the key may have got lost
-    const id = answer.id ?? (await find())?.[0]?.id
-    if (!id) return undefined
+    const answer = await form.save()
+    const id = key.current ?? answer?.id ?? answer?.savedId
+    if (!succeeded(answer) || !id) return answer
     key.current = id
     form.set({ id })
     return answer

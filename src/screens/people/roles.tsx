@@ -13,7 +13,6 @@ import {
   useForm,
   useRows,
 } from '../../components/kit'
-import { readRows } from '../../models'
 import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteRole, deleteRoleMenu, putRole, queryRoleMenus } from '../../services/operations/people'
@@ -45,14 +44,7 @@ export function NewRole() {
   const form = useForm(putRole, { id: null as Id | null, roleName: null, remark: null })
   return (
     <Page
-      buttons={
-        <CreateButton
-          form={form}
-          find={() => readRows('role', { ROLE_NAME$eq: form.values.roleName, GMT_CREAT$orderBy: 'DESC' })}
-          refreshes="refreshRole"
-          open={roleId => navigate('AuthReg', { roleId })}
-        />
-      }
+      buttons={<CreateButton form={form} refreshes="refreshRole" open={roleId => navigate('AuthReg', { roleId })} />}
     >
       <TextRow label="角色名称" {...form.text('roleName')} />
       <TextRow label="角色备注" {...form.text('remark')} />
