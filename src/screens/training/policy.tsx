@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { Button } from '../../components/Button'
-import { Empty, Missing, Page, Row, SaveButton, Section, TextRow, useForm, useRows } from '../../components/kit'
+import { Empty, Heading, Missing, Page, Row, SaveButton, Section, TextRow, useForm, useRows } from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
 import { colors, sizes } from '../../components/theme'
 import type { TutorPolicy as Policy } from '../../records/talent'
@@ -47,9 +47,8 @@ export function TutorPolicy() {
       <Missing {...policies} empty="暂无数据" />
       {policy && (
         <>
-          <Section title="宣传面板">
-            {policy.policyAds ? <Banner pictures={readPictures(policy.policyAds)} /> : <Empty>暂无</Empty>}
-          </Section>
+          <Heading>宣传面板</Heading>
+          {policy.policyAds ? <Banner pictures={readPictures(policy.policyAds)} /> : <Empty>暂无</Empty>}
           <PolicyTexts policy={policy} />
         </>
       )}

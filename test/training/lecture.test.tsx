@@ -1,0 +1,81 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { createApp } from '../../demo/app'
+import type { Db } from '../../demo/db'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { dispatch } from '../../src/models'
+import { MyCourseMgn } from '../../src/screens/training/MyCourseMgn'
+import { login } from '../../src/services/session'
+import { setToastDisplay } from '../../src/services/toast'
+
+test('a lecture on the spot is stored once and invites each chosen trainee once', async () => {
+  let db!: Db
+  const trainee = { trainingProgramId: 500_001, status: 1, demandLevel: 2 }
+  const plant = createApp({
+    seeds: {
+      lecture: fresh => {
+        db = fresh
+        fresh.table('/rbac/user').insert({ id: 7, username: 'me', password: 'x' })
+        fresh.table('/hr/employee').insert({ userId: 7, realName: '陈志强' })
+        fresh.table('/hr/hrTrainingProgram').insert({ instructorId: 7, status: 0 })
+        fresh.table('/hr/hrCompetencyDemand').insertAll([
+          { ...trainee, employeeId: 8, employeeName: '李晓燕', demandSubject: '点检' },
+          { ...trainee, employeeId: 8, employeeName: '李晓燕', demandSubject: '装配' },
+          { ...trainee, employeeId: 9, employeeName: '杨磊', demandSubject: '点检' },
+        ])
+      },
+    },
+    seed: 'lecture',
+    log: () => {},
+  })
+  let isLost = false
+  globalThis.fetch = (async (url: string, init?: RequestInit) => {
+    const answer = await plant.request(url, init)
+    if (init?.method === 'POST' && url.endsWith('/kaizenMeeting') && isLost) {
+      isLost = false
+      throw new TypeError('Network request failed')
+    }
+    return answer
+  }) as typeof fetch
+  const toasts: string[] = []
+  setToastDisplay(text => toasts.push(text))
+  expect(await login({ username: 'me', password: 'x', deviceId: 'phone' })).toBeDefined()
+  dispatch({ type: 'login/save', payload: { userId: 7 } })
+
+  await render(
+    <>
+      <MyCourseMgn params={{ id: 500_001, status: 0 }} />
+      <OverlayHost />
+    </>,
+  )
+  const press = async (text: string) => fireEvent.press(await screen.findByText(text))
+  const openForm = async () => {
+    await fireEvent.press(await screen.findByLabelText('新建会议'))
+    await press('现场实训')
+  }
+  await screen.findAllByText('李晓燕', { exact: false })
+  await openForm()
+  await fireEvent.changeText(await screen.findByLabelText('培训标题'), '换型')
+  for (const demand of ['点检 2级', '装配 2级']) await fireEvent.press((await screen.findAllByText(demand))[0])
+  await press('确定')
+  // no lecture is over when it begins
+  await waitFor(() => expect(toasts).toEqual(['创建失败：结束时间须晚于开始时间']))
+  expect(db.table('/kaizen/kaizenMeeting').rows).toHaveLength(0)
+
+  await press('至')
+  await press(`${new Date().getFullYear() + 1}年`)
+  await fireEvent.press((await screen.findAllByText('确定')).at(-1)!)
+  isLost = true
+  await press('确定')
+  await waitFor(() => expect(toasts.at(-1)).toBe('邀请成功！'))
+
+  const meetings = db.table('/kaizen/kaizenMeeting').rows
+  expect(meetings.map(({ meetingTopic }) => meetingTopic)).toEqual(['换型'])
+  const invited = db.table('/kaizen/kaizenMeetingRecord').rows
+  expect(invited.map(({ inviteeId }) => inviteeId)).toEqual([7, 8])
+  await waitFor(() => expect(db.table('/hr/hrTrainingProgram').rows[0].status).toBe(1))
+  // the next form does not go to the same people unseen
+  await openForm()
+  const boxes = await screen.findAllByRole('checkbox')
+  expect(boxes).toHaveLength(3)
+  for (const box of boxes) expect(box).not.toBeChecked()
+})
