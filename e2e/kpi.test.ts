@@ -155,3 +155,40 @@ journey('an employee and her superior walk a review from the targets to the conc
   await admin.see(`${year}年度绩效评估结果`)
   await admin.see('7.7')
 })
+
+journey(
+  'HR opens a review, which calls the people, and a target is kept through a failure',
+  async plant => {
+    const operator = await plant.phone('operator')
+    const admin = await plant.phone('admin')
+    await admin.tap('知识引擎')
+    await admin.tap('绩效管理')
+    await admin.see('暂无相关日程规划')
+    await admin.tap('新增')
+    await admin.type('绩效年份', String(year))
+    await admin.tap('半年度')
+    await admin.tap('起始时间')
+    await admin.tap('确定')
+    await admin.tap('结束时间')
+    await admin.page.getByText(`${year + 1}年`, { exact: true }).tap()
+    await admin.tap('确定')
+    await admin.tap('保存日程')
+    await admin.tap('半年度绩效管理日程')
+    await admin.see('结果确认')
+
+    await operator.tap('绩效阶段提醒')
+    await operator.see(`${year}半年度目标预设`)
+    await operator.tap('添加')
+    await operator.type('指标名称', '改善提案')
+    await operator.setNetwork(false)
+    await operator.tap('确定')
+    await operator.see('发送失败，请检查网络重新发送')
+    await operator.setNetwork(true)
+    await operator.tap('确定')
+    await operator.tap('改善提案')
+    await operator.tap('删除')
+    await operator.tap('确定')
+    await operator.see('您还未设置自己的绩效指标，请点击上方“添加”按钮')
+  },
+  { seed: 'empty-line' },
+)

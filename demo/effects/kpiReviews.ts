@@ -2,6 +2,7 @@ import { sameId, type Id } from '../../src/records/fields.ts'
 import { kpiStages, type KpiScheduleStage } from '../../src/records/kpi.ts'
 import type { Answer, Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
+import { toTime } from '../values.ts'
 
 const targets = '/kpi/kpiEmployee'
 type Owner = Id | null | undefined
@@ -56,6 +57,9 @@ const waits = ({ db, user }: Context, { kpiYear, kpiType, kpiStage }: KpiSchedul
   })
 }
 
+const openStage = (stages: KpiScheduleStage[]) =>
+  stages.find(({ startDate, endDate }) => toTime(startDate) <= Date.now() && Date.now() <= toTime(endDate))?.kpiStage
+
 const orgKey = ['orgId', 'year', 'kpiType', 'targetName'] as const
 
 /** The review of a year's or half-year's targets, from setting them to the result. */
@@ -71,7 +75,7 @@ export const kpiReviews: Effects = {
     return { ...answer, dataSource: open.toSorted((a, b) => a.rank - b.rank).map(({ stage }) => stage) }
   },
 
-  'POST /hr/hrKpiSchedule': ({ db, body }) => {
+  'POST /hr/hrKpiSchedule': ({ db, body, push }) => {
     const review = { kpiYear: Number(body.kpiYear) || null, kpiType: String(body.kpiType) }
     let stages: unknown
     try {
@@ -81,6 +85,7 @@ export const kpiReviews: Effects = {
     }
     if (!Array.isArray(stages)) throw new Refusal('字段 ksData 不是列表')
     const table = db.table('/hr/hrKpiSchedule')
+    const before = openStage(table.where(review))
     table.remove(review)
     const rows = table.insertAll(
       (stages as KpiScheduleStage[]).map(({ kpiStage, startDate, endDate }) => ({
@@ -90,6 +95,10 @@ export const kpiReviews: Effects = {
         endDate,
       })),
     )
+    const stage = openStage(rows)
+    if (stage && stage !== before)
+      for (const { deviceId } of db.table('/rbac/user').rows)
+        push(deviceId, { title: '绩效阶段提醒', body: `${review.kpiYear}${review.kpiType}绩效进入${stage}阶段` })
     return { code: 200, rows: rows.length, savedId: rows[0]?.id }
   },
 
