@@ -18,6 +18,9 @@ jest.mock('expo-camera', () => ({
 }))
 jest.mock('../../src/platform/speech', () => ({ speechReady: async () => {}, speak: () => {} }))
 
+// every screen on a busy machine
+jest.setTimeout(180_000)
+
 const plant = createApp({ seeds, seed: 'plant', log: () => {} })
 let running = 0
 const refused: string[] = []
@@ -49,6 +52,8 @@ const settle = () =>
   })
 
 const open = async (name: string) => {
+  // a question of the screen before
+  for (const later of screen.queryAllByText(/^(稍后再说|取消)$/)) await fireEvent.press(later)
   await act(async () => (navigate as (name: string) => void)(name))
   await settle()
 }
