@@ -1,5 +1,7 @@
 import { useState } from 'react'
 import { Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { Line } from '../../components/cards/Line'
+import { PersonCard } from '../../components/cards/PersonCard'
 import {
   Empty,
   Failed,
@@ -20,7 +22,6 @@ import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryCompetencyEvidence } from '../../services/operations/talent'
 import { pictureUri, readPictures } from '../../services/pictures'
 import { isOpenCompetency, judge } from './decisions'
-import { Line, PersonCard } from './PersonCard'
 import { Verdict } from './Verdict'
 
 const states: Choice<Id | undefined>[] = [...choicesOf(openCompetencyStatuses), { label: '所有', value: undefined }]
@@ -57,9 +58,9 @@ export function CompetencyAssessment() {
           since={competency.gmtCreat}
           onPress={() => navigate('CompetencyEvidence', competency)}
         >
-          <Line label="申请等级：">{competency.competencyLevel} 级</Line>
-          <Line label="申请状态：">{labelOf(competencyStatuses, competency.status, competencyStatuses[3])}</Line>
-          <Line label="提交人：">{competency.preAppraiser}</Line>
+          <Line label="申请等级">{competency.competencyLevel} 级</Line>
+          <Line label="申请状态">{labelOf(competencyStatuses, competency.status, competencyStatuses[3])}</Line>
+          <Line label="提交人">{competency.preAppraiser}</Line>
         </PersonCard>
       )}
     </PagedList>

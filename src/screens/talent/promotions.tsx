@@ -1,5 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 import { useSaveOnce, useUnfinished } from '../../components/bookings'
+import { Line } from '../../components/cards/Line'
+import { PersonCard } from '../../components/cards/PersonCard'
 import {
   ChoiceRow,
   DataTable,
@@ -27,7 +29,6 @@ import { promotionStatuses, type PromotionApplication } from '../../records/tale
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPromotionApplication, selectPositionCompetency } from '../../services/operations/talent'
 import { promote, promotions, rejectPromotion } from './decisions'
-import { Line, PersonCard } from './PersonCard'
 import { Verdict } from './Verdict'
 
 const tones = ['#eb2f96', colors.green, colors.red]
@@ -63,7 +64,7 @@ export function PromotionMgn() {
           since={application.gmtCreat}
           onPress={() => navigate('PromotionApplicationDetail', application)}
         >
-          <Line label="申请等级：">{application.targetLevel} 级</Line>
+          <Line label="申请等级">{application.targetLevel} 级</Line>
         </PersonCard>
       )}
     </PagedList>

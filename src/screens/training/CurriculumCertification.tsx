@@ -1,13 +1,12 @@
 import { useState } from 'react'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Line } from '../../components/cards/Line'
+import { PersonCard } from '../../components/cards/PersonCard'
 import { Panel, RadioRow, TextRow, useFields, useSubmit, WholeList } from '../../components/kit'
-import { PersonBadge } from '../../components/PersonBadge'
-import { card, colors, pressed, sizes } from '../../components/theme'
+import { colors, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
 import { sameId } from '../../records/fields'
 import type { Curriculum } from '../../records/talent'
-import { timeAgo } from '../../services/dates'
 import { putCurriculumPool } from '../../services/operations/talent'
 
 /** The five courses that have waited longest; another one follows each decision. */
@@ -25,26 +24,20 @@ export function CurriculumCertification() {
         {course => {
           const isOwn = sameId(course.lecturerId, userId)
           return (
-            <Pressable
-              role="button"
+            <PersonCard
+              name={course.lecturer}
+              title={course.courseTitle}
+              mark={isOwn && <Text style={styles.text}>由他人审核</Text>}
+              since={course.gmtCreat}
               disabled={isOwn}
               onPress={() => setJudged(course)}
-              style={state => [card, styles.card, pressed(state)]}
             >
-              <PersonBadge name={course.lecturer} />
-              <View style={styles.lines}>
-                <Text style={styles.title}>{course.courseTitle}</Text>
-                <Line label="能力目标">{course.courseGoal}</Line>
-                <Line label="开课条件">{course.openPremise}</Line>
-                <Line label="课程时长">{course.courseDuration}分钟</Line>
-                <Line label="课程节数">{course.totalLectures}节</Line>
-                <Text style={styles.text}>{course.courseInterface}</Text>
-                <Text style={styles.age}>
-                  {isOwn && '本人申请，由他人审核 · '}
-                  {!!course.gmtCreat && timeAgo(course.gmtCreat)}
-                </Text>
-              </View>
-            </Pressable>
+              <Line label="能力目标">{course.courseGoal}</Line>
+              <Line label="开课条件">{course.openPremise}</Line>
+              <Line label="课程时长">{course.courseDuration}分钟</Line>
+              <Line label="课程节数">{course.totalLectures}节</Line>
+              <Text style={styles.text}>{course.courseInterface}</Text>
+            </PersonCard>
           )
         }}
       </WholeList>
@@ -84,9 +77,5 @@ const Decision = ({ course, onClose }: { course: Curriculum; onClose: () => void
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  card: { flexDirection: 'row', gap: sizes.gap },
-  lines: { flex: 1, gap: 3 },
-  title: { fontSize: sizes.large, lineHeight: 22, fontWeight: '600', color: colors.text },
   text: { fontSize: sizes.text, lineHeight: 21, color: colors.text },
-  age: { alignSelf: 'flex-end', fontSize: sizes.tiny, lineHeight: 18, color: colors.faint },
 })

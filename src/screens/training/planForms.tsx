@@ -177,7 +177,7 @@ export function EditTrainingPlan({ params: plan }: ScreenProps<'EditTrainingPlan
       ))}
       <AddLink title="添加成员" onPress={() => setOpen(true)} />
       <Panel visible={isOpen} title="添加成员" confirm="完成" onClose={close} onCancel={close} onConfirm={add}>
-        <DemandSearch chosen={chosen} onChange={setChosen} />
+        <DemandSearch inPanel chosen={chosen} onChange={setChosen} />
       </Panel>
     </Page>
   )

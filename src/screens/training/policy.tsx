@@ -1,7 +1,18 @@
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { Button } from '../../components/Button'
-import { Empty, Heading, Missing, Page, Row, SaveButton, Section, TextRow, useForm, useRows } from '../../components/kit'
+import {
+  Empty,
+  Heading,
+  Missing,
+  Page,
+  Row,
+  SaveButton,
+  Section,
+  TextRow,
+  useForm,
+  useRows,
+} from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
 import { colors, sizes } from '../../components/theme'
 import type { TutorPolicy as Policy } from '../../records/talent'

@@ -37,10 +37,13 @@ export const TraineeChecks = ({ trainees, chosen, onChange }: TraineeChecksProps
     )
   })
 
-type DemandSearchProps = Omit<TraineeChecksProps, 'trainees'>
+interface DemandSearchProps extends Omit<TraineeChecksProps, 'trainees'> {
+  /** In a panel "取消" closes that. */
+  inPanel?: boolean
+}
 
 /** Finds people by what they still have to learn. Who was chosen stays in sight whatever is looked for next. */
-export function DemandSearch({ chosen, onChange }: DemandSearchProps) {
+export function DemandSearch({ chosen, onChange, inPanel }: DemandSearchProps) {
   const [keyword, setKeyword] = useState('')
   const [asked, setAsked] = useState('')
   const found = useRows('competencyDemand', {
@@ -52,7 +55,7 @@ export function DemandSearch({ chosen, onChange }: DemandSearchProps) {
   return (
     <>
       <SearchBar placeholder="科目名称关键字" value={keyword} onChangeText={setKeyword} onSearch={search}>
-        {!!keyword && <TextButton title="清空" onPress={() => setKeyword('')} />}
+        {!inPanel && <TextButton title="取消" onPress={() => setKeyword('')} />}
       </SearchBar>
       <TraineeChecks trainees={[...elsewhere, ...found.rows]} chosen={chosen} onChange={onChange} />
       <Missing {...found} empty="暂无数据" />

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { PersonBadge } from '../../components/PersonBadge'
-import { card, colors, pressed, sizes } from '../../components/theme'
+import { PersonBadge } from '../PersonBadge'
+import { card, colors, pressed, sizes } from '../theme'
 import { timeAgo, type Moment } from '../../services/dates'
 
 interface PersonCardProps {
@@ -11,12 +11,13 @@ interface PersonCardProps {
   mark?: ReactNode
   since: Moment | null | undefined
   onPress: () => void
+  disabled?: boolean
   children: ReactNode
 }
 
 /** What somebody wants or claims, and since when. */
-export const PersonCard = ({ name, title, mark, since, onPress, children }: PersonCardProps) => (
-  <Pressable role="button" onPress={onPress} style={state => [card, styles.row, pressed(state)]}>
+export const PersonCard = ({ name, title, mark, since, onPress, disabled, children }: PersonCardProps) => (
+  <Pressable role="button" disabled={disabled} onPress={onPress} style={state => [card, styles.row, pressed(state)]}>
     <PersonBadge name={name} />
     <View style={styles.side}>
       <View style={styles.row}>
@@ -29,18 +30,9 @@ export const PersonCard = ({ name, title, mark, since, onPress, children }: Pers
   </Pressable>
 )
 
-export const Line = ({ label, children }: { label: string; children: ReactNode }) => (
-  <Text style={styles.line}>
-    {label}
-    <Text style={styles.value}>{children}</Text>
-  </Text>
-)
-
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: sizes.gap },
   side: { flex: 1, minWidth: 0 },
   title: { flex: 1, fontSize: sizes.large, lineHeight: 22, fontWeight: '600', color: colors.text },
-  line: { fontSize: sizes.small, lineHeight: 20, color: colors.label },
-  value: { color: colors.text },
   age: { fontSize: sizes.tiny, lineHeight: 18, textAlign: 'right', color: colors.faint },
 })
