@@ -19,7 +19,9 @@ export const PlanCard = ({ plan, note, onPress, children }: PlanCardProps) => (
     <View style={styles.plan}>
       <Picture reference={plan.courseImage} size={80} icon="open-book" />
       <View style={styles.texts}>
-        <Text style={styles.name}>{plan.courseName || '暂无'}</Text>
+        <Text numberOfLines={2} style={styles.name}>
+          {plan.courseName || '暂无'}
+        </Text>
         <Text numberOfLines={1} style={styles.note}>
           {note}
         </Text>

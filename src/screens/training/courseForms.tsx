@@ -14,6 +14,7 @@ import {
 import { useSlice } from '../../models'
 import type { Id } from '../../records/fields'
 import type { CompetencyDemand, TrainingProgramme } from '../../records/talent'
+import { succeeded } from '../../services/api'
 import { refresh } from '../../services/events'
 import { putTaskByBatch } from '../../services/operations/kaizen'
 import { putKaizenMeeting, putMeetingRecordByBatch } from '../../services/operations/meetings'
@@ -75,12 +76,13 @@ export function MeetingForm(props: FormProps) {
     }
     const texts = { success: '创建成功,正在发出会议邀请！', failure: '创建失败，请重新发送！' }
     if (!(await submit(create, { ...texts, refreshes: 'refreshMeeting' }))) return
-    await submit(() => putMeetingRecordByBatch({ meetingId, invitees: JSON.stringify(peopleOf(chosen)) }), {
+    const invitees = JSON.stringify(peopleOf(chosen))
+    await submit(() => (meetingId ? putMeetingRecordByBatch({ meetingId, invitees }) : undefined), {
       success: '邀请成功！',
       failure: '邀请失败，可以通过“通知参会人”按钮重新邀请！',
       refreshes: 'refreshMeeting',
     })
-    if (!isBegun && (await putTrainingPlan({ id: plan.id, status: 1 }))) {
+    if (!isBegun && succeeded(await putTrainingPlan({ id: plan.id, status: 1 }))) {
       setBegun(true)
       refresh('refreshTrainingPlan')
     }
@@ -117,7 +119,7 @@ export function TaskForm(props: FormProps) {
       book(task, {
         send: () => putTaskByBatch({ ...task, issueDate: Date.now() }),
         read: figure('task', { KAIZEN_ID$eq: plan.id }, howMany),
-        by: people.length,
+        by: people.length || 1,
       })
     const texts = { success: '保存成功！', failure: '保存失败，请检查网络，重新发送！' }
     if (!(await submit(store, { ...texts, refreshes: 'refreshTask' }))) return

@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Line } from '../../components/cards/Line'
 import {
   InfoRow,
@@ -8,12 +8,14 @@ import {
   RadioRow,
   readMe,
   RecordCard,
+  Row,
   SaveButton,
   TextRow,
   useEditButton,
   useFilter,
   useForm,
 } from '../../components/kit'
+import { colors, sizes } from '../../components/theme'
 import { choicesOf, labelOf } from '../../records/fields'
 import { curriculumStatuses, type Curriculum } from '../../records/talent'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -83,9 +85,17 @@ export const CourseRows = ({ course, children }: { course: Curriculum | undefine
       {course?.totalLectures}
     </InfoRow>
     {children}
-    <InfoRow label="课程简介">{course?.courseInterface}</InfoRow>
-    <InfoRow label="课程目标">{course?.courseGoal}</InfoRow>
+    <Paragraph label="课程简介">{course?.courseInterface}</Paragraph>
+    <Paragraph label="课程目标">{course?.courseGoal}</Paragraph>
   </>
+)
+
+const Paragraph = ({ label, children }: { label: string; children: ReactNode }) => (
+  <Row label={label} stacked>
+    <Text selectable style={styles.text}>
+      {children}
+    </Text>
+  </Row>
 )
 
 const blank = {
@@ -164,4 +174,5 @@ const CourseFields = ({ text, children }: CourseFieldsProps) => (
 const styles = StyleSheet.create({
   course: { width: '62%', paddingRight: 8, gap: 3 },
   lecturer: { width: '38%', gap: 3 },
+  text: { flex: 1, paddingBottom: 8, fontSize: sizes.text, lineHeight: 22, color: colors.text },
 })
