@@ -24,7 +24,8 @@ export interface YearToDate {
   accIndividualIncomeTax?: number | null
 }
 
-const amount = (value: unknown) => numberOf(value) ?? 0
+/** Whatever is no number counts as nothing. */
+export const amount = (value: unknown) => numberOf(value) ?? 0
 const sum = (amounts: readonly number[]) => amounts.reduce((total, each) => total + each, 0)
 
 /** Binary fractions make 0.35 × 100 a little less than 35, and rounding it down would lose a cent. */

@@ -86,6 +86,11 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
       <TextRow label="工资年份" numeric onBlur={ask} {...form.text('year')} />
       <TextRow label="工资月份" numeric onBlur={ask} {...form.text('month')} />
       {worked.failed && <Failed onRetry={() => void worked.load()} />}
+      {month?.isPaid && (
+        <InfoRow label="该月工资单" tone="red">
+          已经存在
+        </InfoRow>
+      )}
       <Heading>工资统计</Heading>
       <InfoRow label="基本工资">{money(file.baseWage)}</InfoRow>
       <InfoRow label="考勤扣减">{month && money(slip.attendanceDeduct)}</InfoRow>

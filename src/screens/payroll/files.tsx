@@ -60,7 +60,7 @@ export function SalWelDetail({ params: file }: ScreenProps<'SalWelDetail'>) {
       {slips.failed && <Failed onRetry={() => void slips.load()} />}
       {!slips.rows.length && !slips.busy && !slips.failed && <Empty>暂无薪资记录</Empty>}
       {slips.rows.map(slip => (
-        <InfoRow key={slip.id} label={`${slip.salaryYear}年 ${slip.salaryMonth}月`}>
+        <InfoRow key={slip.id} label={`${slip.salaryYear ?? ''}年 ${slip.salaryMonth ?? ''}月`}>
           {money(slip.netPay)}
         </InfoRow>
       ))}

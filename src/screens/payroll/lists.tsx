@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react'
 import { ask } from '../../components/ask'
 import {
   Cell,
@@ -18,6 +19,18 @@ import { money, yuan } from './pay'
 
 const newestFirst = { GMT_CREAT$orderBy: 'DESC' } as const
 
+interface EmployeeRowsProps {
+  name: Pick<ComponentProps<typeof TextRow>, 'value' | 'onChangeText'>
+  department: ComponentProps<typeof DepartmentRow>
+}
+
+const EmployeeRows = ({ name, department }: EmployeeRowsProps) => (
+  <>
+    <TextRow label="员工姓名： " placeholder={keywordHint} {...name} />
+    <DepartmentRow {...department} />
+  </>
+)
+
 function SalWelList() {
   const filter = useFilter('salwel')
   return (
@@ -28,10 +41,7 @@ function SalWelList() {
       reloadOn="refreshSalWel"
       filter={filter}
       filterRows={
-        <>
-          <TextRow label="员工姓名： " placeholder={keywordHint} {...filter.text('EMPLOYEE_NAME$like')} />
-          <DepartmentRow {...filter.choice('DEPARTMENT_ID$eq')} />
-        </>
+        <EmployeeRows name={filter.text('EMPLOYEE_NAME$like')} department={filter.choice('DEPARTMENT_ID$eq')} />
       }
     >
       {file => (
@@ -88,17 +98,14 @@ function PayrollRecordsList() {
       reloadOn="refreshSalWel"
       filter={filter}
       filterRows={
-        <>
-          <TextRow label="员工姓名： " placeholder={keywordHint} {...filter.text('EMPLOYEE_NAME$like')} />
-          <DepartmentRow {...filter.choice('DEPARTMENT_ID$eq')} />
-        </>
+        <EmployeeRows name={filter.text('EMPLOYEE_NAME$like')} department={filter.choice('DEPARTMENT_ID$eq')} />
       }
     >
       {slip => (
         <RecordCard onPress={() => navigate('PayrollDetail', slip)}>
           <Cell label="姓名">{slip.employeeName}</Cell>
           <Cell label="实发工资">{yuan(slip.netPay)} 元</Cell>
-          <Cell label="月份">{`${slip.salaryYear}.${slip.salaryMonth}`}</Cell>
+          <Cell label="月份">{`${slip.salaryYear ?? ''}.${slip.salaryMonth ?? ''}`}</Cell>
         </RecordCard>
       )}
     </PagedList>

@@ -19,7 +19,7 @@ export const MySalRecord = () => (
   <WholeList of={querySelfPayrollRecords} query={sinceLastYear} empty="暂无">
     {slip => (
       <RecordCard onPress={() => navigate('PayrollDetail', slip)}>
-        <Cell label="发薪月份">{`${slip.salaryYear}年${slip.salaryMonth}月`}</Cell>
+        <Cell label="发薪月份">{`${slip.salaryYear ?? ''}年${slip.salaryMonth ?? ''}月`}</Cell>
         <Cell label="实发工资">{yuan(slip.netPay)} 元</Cell>
       </RecordCard>
     )}

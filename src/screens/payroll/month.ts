@@ -1,5 +1,5 @@
 import type { Id } from '../../records/fields'
-import type { WorkedMonth, YearToDate } from '../../records/payslip'
+import { amount, type WorkedMonth, type YearToDate } from '../../records/payslip'
 import { succeeded, type ListAnswer } from '../../services/api'
 import {
   queryAttendanceSts,
@@ -40,55 +40,52 @@ export const emptyMonth: WorkedMonth = {
   salaryLeaveLength: 0,
 }
 
+/** What is said when an answer is missing, in the order of the questions: at first, and of a month that was chosen. */
+const failures = (month: number): readonly (readonly [atFirst: string, later?: string])[] => [
+  ['未找到此人月度产出记录', `未找到此人${month}月度产出记录`],
+  ['未找到此人上月度工时记录', `未找到此人${month}月度工时记录`],
+  ['未找到此人上月度加班记录', `未找到此人${month}月度加班记录`],
+  ['月度应出勤信息获取失败！请检查网络，或返回重试', '未找到该月度应出勤信息！请确认！'],
+  ['未找到此人上月实际出勤记录', `未找到此人${month}月实际出勤记录`],
+  ['考勤奖罚数据获取失败！请检查网络，或返回重试', '未查找到考勤奖罚数据！请确认！'],
+  ['未查找到相关月份带薪休假数据！请确认！'],
+  ['年度工资统计获取失败，请检查网络'],
+  ['工资记录获取失败，请检查网络'],
+]
+
 /** Everything that a payslip is worked out from, or nothing when a part of it cannot be read. */
 export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> | undefined> => {
   if (!asked) return undefined
   const { employeeId, unitWageCat, year, month, isChosen } = asked
   const of = { employeeId, year, month }
-  let isWhole = true
-  const read = async <R>(question: Promise<ListAnswer<R> | undefined>, atFirst: string, later = atFirst) => {
-    const answer = await question
-    if (succeeded(answer)) return answer.dataSource ?? []
-    if (isWhole) showToast(isChosen ? later : atFirst)
-    isWhole = false
-    return []
-  }
-  const personal = (what: string) => `未找到此人${month}${what}`
-
-  const output =
-    unitWageCat === 1
-      ? await read(queryShiftOutputAndPrice(of), '未找到此人月度产出记录', personal('月度产出记录'))
-      : []
-  const shifts =
-    unitWageCat === 2
-      ? await read(queryShiftLengthAndPrice(of), '未找到此人上月度工时记录', personal('月度工时记录'))
-      : []
-  const [overtime] =
-    unitWageCat === 1 || unitWageCat === 2
-      ? []
-      : await read(queryOvertimeLength(of), '未找到此人上月度加班记录', personal('月度加班记录'))
-  const [plan] = await read(
+  const unasked = { code: 200, dataSource: [] }
+  const answers = await Promise.all([
+    unitWageCat === 1 ? queryShiftOutputAndPrice(of) : unasked,
+    unitWageCat === 2 ? queryShiftLengthAndPrice(of) : unasked,
+    unitWageCat === 1 || unitWageCat === 2 ? unasked : queryOvertimeLength(of),
     queryYcq({ YEAR$eq: year, MONTH$eq: month }),
-    '月度应出勤信息获取失败！请检查网络，或返回重试',
-    '未找到该月度应出勤信息！请确认！',
-  )
-  const [punched] = await read(queryAttendanceSts(of), '未找到此人上月实际出勤记录', personal('月实际出勤记录'))
-  await read(queryGeoRule(), '考勤奖罚数据获取失败！请检查网络，或返回重试', '未查找到考勤奖罚数据！请确认！')
-  const [leave] = await read(queryLeaveApplicationSts(of), '未查找到相关月份带薪休假数据！请确认！')
-  const [soFar] = await read(queryPayRollSts({ employeeId, year }), '年度工资统计获取失败，请检查网络')
-  const slips = await read(
+    queryAttendanceSts(of),
+    queryGeoRule(),
+    queryLeaveApplicationSts(of),
+    queryPayRollSts({ employeeId, year }),
     queryPayrollRecords({ EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: year, SALARY_MONTH$eq: month }),
-    '工资记录获取失败，请检查网络',
-  )
-  if (!isWhole) return undefined
-  const worked = {
-    output,
-    shifts,
-    overtime: Number(overtime?.mOverTimeLength ?? 0),
-    attendanceDays: Number(plan?.attendanceDays ?? 0),
-    holidays: Number(plan?.holidays ?? 0),
-    punchTimes: Number(punched?.punchTimes ?? 0),
-    salaryLeaveLength: Number(leave?.salaryLeaveLength ?? 0),
+  ])
+  const missing = answers.findIndex(answer => !succeeded(answer))
+  if (missing >= 0) {
+    const [atFirst, later = atFirst] = failures(month)[missing]!
+    showToast(isChosen ? later : atFirst)
+    return undefined
   }
-  return { code: 200, dataSource: [{ ...soFar, ...worked, isPaid: slips.length > 0 }] }
+  const [output, shifts, overtime, plan, punched, , leave, statistics, slips] = answers
+  const worked = {
+    output: output?.dataSource ?? [],
+    shifts: shifts?.dataSource ?? [],
+    overtime: amount(overtime?.dataSource?.[0]?.mOverTimeLength),
+    attendanceDays: amount(plan?.dataSource?.[0]?.attendanceDays),
+    holidays: amount(plan?.dataSource?.[0]?.holidays),
+    punchTimes: amount(punched?.dataSource?.[0]?.punchTimes),
+    salaryLeaveLength: amount(leave?.dataSource?.[0]?.salaryLeaveLength),
+  }
+  const isPaid = !!slips?.dataSource?.length
+  return { code: 200, dataSource: [{ ...statistics?.dataSource?.[0], ...worked, isPaid }] }
 }

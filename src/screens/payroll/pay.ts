@@ -1,3 +1,4 @@
+import { numberOf } from '../../records/fields'
 import type { SalaryFile } from '../../records/payroll'
 import { yuanToCents } from '../../records/payslip'
 
@@ -36,7 +37,7 @@ export const personalFunds = {
 export type Names = Partial<Record<keyof SalaryFile, string>>
 export const keysOf = <N extends Names>(names: N) => Object.keys(names) as (keyof N & keyof SalaryFile)[]
 
-export const yuan = (cents: number | string | null | undefined) => Number(cents ?? 0) / 100
+export const yuan = (cents: number | string | null | undefined) => (numberOf(cents) ?? 0) / 100
 /** Some places leave an amount of nothing open, others count it. */
 export const money = (cents: number | string | null | undefined, nothing: string | number = 0) =>
   `¥ ${yuan(cents) || nothing}`

@@ -35,7 +35,11 @@ function PriceForm({ item }: { item?: PieceRate }) {
         />
       }
     >
-      <LinePickRow label="所属产线" chosen={lineName} onPick={line => form.set({ ...line })} />
+      <LinePickRow
+        label="所属产线"
+        chosen={lineName}
+        onPick={line => form.set({ lineId: line.lineId, lineName: line.lineName })}
+      />
       <SearchRow
         label="部件名称"
         chosen={productName}
