@@ -28,11 +28,10 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
   const { pick, upload } = useUploads()
   const added = useRef(new Set<string>())
   // two uploads may end before the next drawing: each has to see what the other one added
-  const latest = useRef<readonly string[] | undefined>(pictures)
+  const latest = useRef(pictures)
   useEffect(() => {
     latest.current = pictures
   }, [pictures])
-  useEffect(() => () => void (latest.current = undefined), [])
 
   const change = (next: string[]) => {
     latest.current = next
@@ -43,13 +42,11 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
     const picture = await upload(file, folder)
     setPending(files => files.filter(each => each !== file))
     if (!picture) return
-    // the form was closed meanwhile
-    if (!latest.current) return deleteOssFile(picture)
     added.current.add(picture)
     change([...latest.current, picture])
   }
   const remove = (picture: string) => {
-    change((latest.current ?? pictures).filter(each => each !== picture))
+    change(latest.current.filter(each => each !== picture))
     if (added.current.delete(picture)) void deleteOssFile(picture)
   }
 

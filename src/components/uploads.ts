@@ -1,6 +1,7 @@
-import { useContext } from 'react'
+import { useContext, useEffect, useRef } from 'react'
 import { getState } from '../models'
 import type { LocalPicture } from '../platform/pictures'
+import { deleteOssFile } from '../services/objectStore'
 import { storePicture } from '../services/pictures'
 import { showToast } from '../services/toast'
 import { pickPictures } from './pickPictures'
@@ -32,9 +33,16 @@ export function useUploads() {
       running.set(running.get().filter((_, index) => index !== at))
     }
   }
-  return {
-    isUploading: running.use().includes(screen),
-    pick: (atMost?: number) => pickPictures(hold, atMost),
-    upload: (file: LocalPicture, folder: string) => hold(store(file, folder)),
+  const isOpen = useRef(true)
+  useEffect(() => {
+    isOpen.current = true
+    return () => void (isOpen.current = false)
+  }, [])
+  const upload = async (file: LocalPicture, folder: string) => {
+    const picture = await hold(store(file, folder))
+    if (isOpen.current) return picture
+    // whoever asked for it was closed meanwhile: no record will ever name it
+    if (picture) void deleteOssFile(picture)
   }
+  return { isUploading: running.use().includes(screen), pick: (atMost?: number) => pickPictures(hold, atMost), upload }
 }

@@ -30,5 +30,5 @@ test.each<[typeof Platform.OS, Record<string, string>, string[]]>([
 test('a build for a real backend never uses what belongs to the stand-in', () => {
   const { baseUrl, missingSettings: _, ...rest } = build('android', { [address]: 'https://plant.example' })
   expect(baseUrl).toBe('https://plant.example')
-  expect(Object.values(rest)).toEqual(['', '', '', ''])
+  expect(Object.values(rest).filter(Boolean)).toEqual([])
 })

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
 import { Page, SaveButton } from '../../components/kit'
@@ -18,17 +18,13 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
     const [stored, setStored] = useState(() => splitKeys(params[stage.pictures]))
     const [keys, setKeys] = useState(stored)
     const { pick, upload } = useUploads()
-    const isOpen = useRef(true)
-    useEffect(() => () => void (isOpen.current = false), [])
 
     /** Others may come and go while the pictures are on their way. */
     const addAt = async (place: number) => {
       const files = await pick(9)
       files.forEach(async (file, index) => {
         const key = await upload(file, 'Kaizen')
-        if (!key) return
-        if (!isOpen.current) return deleteOssFile(key)
-        setKeys(now => now.toSpliced(place + index, 0, key))
+        if (key) setKeys(now => now.toSpliced(place + index, 0, key))
       })
     }
     const drop = (place: number) => {
