@@ -12,20 +12,22 @@ interface VerdictProps {
   of: Id | null | undefined
   /** Nobody has judged yet. */
   isOpen: boolean
+  /** A pass was begun and can still be finished. */
+  isPassing?: boolean
   reject: [title: string, act: Act]
   pass: Act
   refreshes: readonly RefreshEvent[]
 }
 
 /** The two buttons that decide for good on what somebody applied for or claims. */
-export function Verdict({ of, isOpen, reject, pass, refreshes }: VerdictProps) {
+export function Verdict({ of, isOpen, isPassing, reject, pass, refreshes }: VerdictProps) {
   const { userId } = useSlice('login')
   const leave = useGoBack()
-  const button = (title: string, act: Act, tone?: 'danger') => (
+  const button = (title: string, act: Act, isOffered: boolean, tone?: 'danger') => (
     <ActionButton
       title={title}
       tone={tone}
-      disabled={!isOpen || sameId(of, userId)}
+      disabled={!isOffered || sameId(of, userId)}
       question={{ title: '提醒', message: `您将判定该项申请结果为‘${title}’，点击确定后无法更改` }}
       act={act}
       success="保存成功！"
@@ -36,8 +38,8 @@ export function Verdict({ of, isOpen, reject, pass, refreshes }: VerdictProps) {
   )
   return (
     <>
-      {button(...reject, 'danger')}
-      {button('通过', pass)}
+      {button(...reject, isOpen, 'danger')}
+      {button('通过', pass, isOpen || !!isPassing)}
     </>
   )
 }

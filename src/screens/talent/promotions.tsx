@@ -136,13 +136,14 @@ export function PromotionApplicationDetail({ params: application }: ScreenProps<
     POSITION_LEVEL$eq: targetLevel,
   })
   const competencies = useRows('employeeCompetency', { EMPLOYEE_ID$eq: employeeId, STATUS$eq: 3 })
-  const isBegun = useUnfinished<PromotionApplication>(promotions).some(({ id }) => sameId(id, application.id))
+  const isPassing = useUnfinished<PromotionApplication>(promotions).some(({ id }) => sameId(id, application.id))
   return (
     <Page
       buttons={
         <Verdict
           of={employeeId}
-          isOpen={Number(application.status) === 0 || isBegun}
+          isOpen={Number(application.status) === 0}
+          isPassing={isPassing}
           reject={['驳回', () => rejectPromotion(application)]}
           pass={() => promote(application)}
           refreshes={['refreshPromotionApplication', 'refreshEmployee']}
