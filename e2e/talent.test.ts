@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict'
+import { formatDate } from '../src/services/dates.ts'
 import { journey } from './harness.ts'
 import { office } from './harness/office.ts'
 
 journey('what somebody lacks is asked for, learnt, proved and judged, and then he is promoted', async plant => {
-  const { read, add } = await office(plant.address)
+  const { read } = await office(plant.address)
   const fileOf = async () => {
     const { positionCat, positionTitle, positionLevel } = await read('/hr/employee?REAL_NAME$eq=李晓燕')
     return [positionCat, positionTitle, positionLevel]
@@ -29,19 +30,48 @@ journey('what somebody lacks is asked for, learnt, proved and judged, and then h
   await leader.see('晋升前的最后一项')
   await leader.see('待处理')
 
-  const demand = await read('/hr/hrCompetencyDemand?EMPLOYEE_NAME$eq=李晓燕')
-  const { employeeId, employeeName, competencyCat, demandSubject: subject, demandLevel: competencyLevel } = demand
-  const claim = { employeeId, employeeName, competencyCat, subject, competencyLevel, competencyDemandId: demand.id }
-  await add('/hr/hrEmployeeCompetency', { ...claim, status: 2, preAppraiser: '吴浩然' })
+  await leader.tap('返回')
+  await leader.tap('返回')
+  await leader.tap('提升计划')
+  await leader.tap('新增')
+  await leader.tap('课程名称')
+  await leader.type('科目名称关键字', '点检')
+  await leader.tap('搜索')
+  await leader.tap(/设备日常点检/)
+  await leader.tap('时间区间')
+  for (const end of ['起始日期', '末尾日期']) {
+    await leader.tap(end)
+    await leader.tap('确定')
+  }
+  await leader.tap('完成')
+  await leader.tap('保存')
+  await leader.type('科目名称关键字', '设备点检')
+  await leader.tap('搜索')
+  await leader.tap('李晓燕')
+  await leader.tap('确定')
+  await leader.see('培训计划')
+
+  const lecturer = await plant.phone('repair')
+  await lecturer.tap('工作')
+  await lecturer.tap('导师平台')
+  await lecturer.tap('授课管理')
+  await lecturer.tap('未开始')
+  await lecturer.tap(`开始时间：${formatDate(new Date())}`)
+  await lecturer.tap('发起评估')
+  await lecturer.tap('添加图片')
+  await lecturer.pickPicture('图片库')
+  await lecturer.see('查看图片1')
+  await lecturer.tap('提交')
+  await lecturer.see('预评结果发送成功！')
 
   const manager = await plant.phone('manager')
   await manager.tap('工作')
   await manager.tap('能力考评')
   await manager.tap('晓燕')
+  await manager.see('查看图片1')
   await manager.tap('通过')
   await manager.tap('确定')
   await manager.see('保存成功！')
-  await leader.tap('返回')
   await leader.tap('返回')
   await leader.tap('才智规划')
   await leader.see('已达标')

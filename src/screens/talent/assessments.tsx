@@ -2,17 +2,7 @@ import { useState } from 'react'
 import { Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Line } from '../../components/cards/Line'
 import { PersonCard } from '../../components/cards/PersonCard'
-import {
-  Empty,
-  Failed,
-  Page,
-  PagedList,
-  RadioRow,
-  TextRow,
-  useAddButton,
-  useFilter,
-  useRows,
-} from '../../components/kit'
+import { Missing, Page, PagedList, RadioRow, TextRow, useAddButton, useFilter, useRows } from '../../components/kit'
 import type { Choice } from '../../components/RadioGroup'
 import { PictureViewer } from '../../components/PictureViewer'
 import { colors, sizes } from '../../components/theme'
@@ -85,8 +75,7 @@ export function CompetencyEvidence({ params: competency }: ScreenProps<'Competen
         />
       }
     >
-      {evidence.failed && <Failed onRetry={() => void evidence.load()} />}
-      {!evidence.busy && !evidence.failed && pictures.length === 0 && <Empty>暂无</Empty>}
+      <Missing {...evidence} rows={pictures} empty="暂无" />
       <View style={styles.pictures}>
         {pictures.map((picture, index) => (
           <Pressable key={picture} role="button" aria-label={`查看图片${index + 1}`} onPress={() => setOpen(index)}>

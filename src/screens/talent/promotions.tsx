@@ -5,10 +5,9 @@ import { PersonCard } from '../../components/cards/PersonCard'
 import {
   ChoiceRow,
   DataTable,
-  Empty,
-  Failed,
   Heading,
   InfoRow,
+  Missing,
   named,
   Page,
   PagedList,
@@ -177,9 +176,7 @@ interface SubjectsProps {
 
 const Subjects = ({ title, from, rows }: SubjectsProps) => (
   <Section title={title}>
-    {from.failed ? (
-      <Failed onRetry={() => void from.load()} />
-    ) : rows.length > 0 ? (
+    {rows.length > 0 && (
       <DataTable
         rows={rows}
         columns={[
@@ -188,9 +185,8 @@ const Subjects = ({ title, from, rows }: SubjectsProps) => (
           ['等级', row => row.level],
         ]}
       />
-    ) : (
-      !from.busy && <Empty>暂无</Empty>
     )}
+    <Missing {...from} rows={rows} empty="暂无" />
   </Section>
 )
 

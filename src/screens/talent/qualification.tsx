@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Glyph } from '../../components/Glyph'
 import type { GlyphName } from '../../components/glyphs'
-import { CardList, Cell, Chevron, DataTable, Page, RecordCard, Section } from '../../components/kit'
+import { CardList, Cell, Chevron, DataTable, Heading, Page, RecordCard, Section } from '../../components/kit'
 import { card, colors, pressed, sizes } from '../../components/theme'
 import { navigate } from '../../services/navigation'
 
@@ -105,16 +105,15 @@ const assessment = {
 
 export const QualifyDetail = () => (
   <Page>
-    <Section title="评估详情">
-      <RecordCard>
-        <Cell label="评估人">{assessment.assessor}</Cell>
-        <Cell label="评估日期">{assessment.date}</Cell>
-        <Cell label="被评估人">{assessment.assessed}</Cell>
-        <Cell label="评估岗位">{assessment.position}</Cell>
-        <Cell label="考核领域">{assessment.region}</Cell>
-        <Cell label="评估等级">{assessment.level}</Cell>
-      </RecordCard>
-    </Section>
+    <Heading>评估详情</Heading>
+    <RecordCard>
+      <Cell label="评估人">{assessment.assessor}</Cell>
+      <Cell label="评估日期">{assessment.date}</Cell>
+      <Cell label="被评估人">{assessment.assessed}</Cell>
+      <Cell label="评估岗位">{assessment.position}</Cell>
+      <Cell label="考核领域">{assessment.region}</Cell>
+      <Cell label="评估等级">{assessment.level}</Cell>
+    </RecordCard>
     <Subjects title="认知" subjects={assessment.knowledge} />
     <Subjects title="技能" subjects={assessment.skill} />
   </Page>
