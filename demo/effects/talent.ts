@@ -1,8 +1,24 @@
-import type { Effects } from '../effect.ts'
+import { sameId, type Id } from '../../src/records/fields.ts'
+import type { Context, Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+
+/** Nobody decides on what he applied for or claims himself, and nobody decides twice. */
+const judged =
+  (path: '/hr/hrPromotionApplication' | '/hr/hrEmployeeCompetency', open: readonly number[]) =>
+  ({ db, user, body, next }: Context) => {
+    const record = db.table(path).find({ id: body.id as Id })
+    if (record && 'status' in body && Number(body.status) !== record.status) {
+      if (sameId(record.employeeId, user.id)) throw new Refusal('不能审批自己的申请', 403)
+      if (!open.includes(Number(record.status))) throw new Refusal('该申请已由他人处理')
+    }
+    return next()
+  }
 
 export const talent: Effects = {
   'POST /hr/hrCompetencyDemand': ({ db, body }) => ({
     code: 200,
     savedId: db.table('/hr/hrCompetencyDemand').insert({ ...body, status: 0 }).id,
   }),
+  'PUT /hr/hrPromotionApplication': judged('/hr/hrPromotionApplication', [0]),
+  'PUT /hr/hrEmployeeCompetency': judged('/hr/hrEmployeeCompetency', [1, 2]),
 }

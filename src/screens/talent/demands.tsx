@@ -111,6 +111,7 @@ export function NewCompetencyDemand() {
   const store = useSaveOnce(
     { values: { ...values, department }, save: () => form.save({ department }) },
     'competencyDemand',
+    { DEPARTMENT$eq: department },
   )
   return (
     <Page

@@ -1,0 +1,18 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { openPlant } from './plant.ts'
+
+for (const [path, opened, passed, failed] of [
+  ['/hr/hrPromotionApplication', 0, 1, 2],
+  ['/hr/hrEmployeeCompetency', 2, 3, 0],
+] as const)
+  test(`${path} is judged once, and not by the person concerned`, async () => {
+    const plant = openPlant()
+    const [own, manager, leader] = [await plant.as('operator'), await plant.as('manager'), await plant.as('leader')]
+    const { savedId: id } = await own.send('POST', path, { employeeId: own.userId, status: opened })
+    const judge = async ({ send }: typeof own, status: number) => (await send('PUT', path, { id, status })).code
+    assert.equal(await judge(own, passed), 403)
+    // the answer to a decision may get lost
+    assert.deepEqual([await judge(manager, passed), await judge(manager, passed)], [200, 200])
+    assert.equal(await judge(leader, failed), 400)
+  })
