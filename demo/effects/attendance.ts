@@ -121,10 +121,14 @@ export const attendance: Effects = {
     code: 200,
     dataSource: db.table('/hr/hrPayLeave').where(({ userId }) => sameId(userId, user.id)),
   }),
+  /** Everybody has one allowance: a second one changes the hours that it names. */
   'POST /hr/hrPayLeave': ({ db, body, next }) => {
-    if (body.userId && db.table('/hr/hrPayLeave').find({ userId: body.userId as Id }))
-      throw new Refusal('该员工已有带薪假，请在原记录中修改')
-    return next()
+    const allowances = db.table('/hr/hrPayLeave')
+    const own = body.userId ? allowances.find({ userId: body.userId as Id }) : undefined
+    if (!own) return next()
+    const given = Object.entries(body).filter(([, value]) => value !== null && value !== '')
+    allowances.update({ id: own.id }, Object.fromEntries(given))
+    return { code: 200, savedId: own.id }
   },
 
   'GET /hr/hrLeaveApplicationRecord/my': ({ user, list }) =>

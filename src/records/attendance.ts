@@ -16,8 +16,10 @@ export const punchRule = {
 export type PunchRule = RecordOf<typeof punchRule>
 
 /** 30600 seconds after midnight are 8:30. */
-export const timeText = (seconds: number | null | undefined) =>
-  `${Math.floor((seconds ?? 0) / 3600)}:${Math.floor(((seconds ?? 0) % 3600) / 60)}`
+export const timeText = (time: number | null | undefined) => {
+  const seconds = Number(time) || 0
+  return `${Math.floor(seconds / 3600)}:${Math.floor((seconds % 3600) / 60)}`
+}
 
 /** The punch rule of a production team. */
 export const attendanceGroup = {

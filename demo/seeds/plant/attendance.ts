@@ -7,6 +7,8 @@ type Leave = [who: string, type: number, hours: number, daysAgo: number, from: n
 
 /** What waits for an answer, or has just got one. The others come to everybody in turn. */
 const leaves: Leave[] = [
+  ['王建国', 2, 8, -2, 8, '参加孩子的家长会', 2],
+  ['王建国', 4, 40, 120, 8, '妻子生产，需要陪护', 4],
   ['李晓燕', 5, 24, 190, 8, '登记结婚', 4],
   ['李晓燕', 1, 4, 6, 13, '牙疼，下午去医院就诊', 4],
   ['李晓燕', 0, 8, -4, 8, '送孩子入学报到', 0],
@@ -14,8 +16,6 @@ const leaves: Leave[] = [
   ['黄春梅', 1, 4, -1, 8, '预约了上午的产检', 0],
   ['郭永强', 8, 16, -3, 8, '到供应商处验收新压机', 0],
   ['林秀珍', 2, 8, -8, 8, '家中装修', 0],
-  ['王建国', 4, 40, 120, 8, '妻子生产，需要陪护', 4],
-  ['王建国', 2, 8, -2, 8, '参加孩子的家长会', 2],
   ['陈志强', 2, 8, -9, 8, '陪父母体检', 2],
   ['吴浩然', 8, 24, 15, 9, '到客户现场处理异响问题', 4],
   ['刘敏', 2, 16, 12, 8, '旺季无人顶岗，希望调休', 1],
@@ -91,6 +91,11 @@ export const attendance: Seed = db => {
         left -= 8
       }
   }
+  for (const leave of leaves)
+    ask(
+      staff.find(({ name }) => name === leave[0])!,
+      leave,
+    )
   for (const person of staff) {
     const { userId, name, level, gender } = person
     db.table('/hr/hrPayLeave').insert({
@@ -106,7 +111,6 @@ export const attendance: Seed = db => {
       otherLeave: 0,
     })
     ask(person, ['', 2, userId % 3 ? 8 : 16, 18 + ((userId * 7) % 40), 8, '家中有事', 4])
-    for (const leave of leaves) if (leave[0] === name) ask(person, leave)
   }
 
   // two whole months at least: payslips count the one before this

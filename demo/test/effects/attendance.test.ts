@@ -77,8 +77,8 @@ test('leave goes to the superior, then to the personnel department, and only the
   assert.equal(await paid(), 0.5)
 })
 
-test('one record for each day, allowance and month', async () => {
-  const { send, userId } = await openPlant().as('operator')
+test('one record for each day, person and month', async () => {
+  const { get, send, userId } = await openPlant().as('operator')
   const twice = async (path: string, record: object) => [
     (await send('POST', path, record)).code,
     (await send('POST', path, record)).code,
@@ -86,7 +86,11 @@ test('one record for each day, allowance and month', async () => {
   const punchDate = new Date().toISOString()
   assert.deepEqual(await twice('/hr/hrPunchRecord', { employeeId: userId, punchDate, punchIn: 1 }), [200, 400])
   assert.deepEqual(await twice('/hr/hrYcq', { year: '2099', month: '1', attendanceDays: 21 }), [200, 400])
-  assert.deepEqual(await twice('/hr/hrPayLeave', { userId: 99, annualLeave: '40' }), [200, 400])
+
+  const [before] = (await get('/hr/hrPayLeave/my')).dataSource
+  await send('POST', '/hr/hrPayLeave', { id: null, userId, annualLeave: '99', sickLeave: null })
+  const after = (await get('/hr/hrPayLeave/my')).dataSource
+  assert.deepEqual(after, [{ ...before, annualLeave: 99, gmtModified: after[0].gmtModified }])
 })
 
 test('a team punches by its rule, and by the first of all when that is deleted', async () => {

@@ -30,9 +30,9 @@ export function PunchInOut({ params }: ScreenProps<'PunchInOut'>) {
       {rule && (
         <FenceMap
           fence={{
-            latitude: Number(rule.geoLatitude),
-            longitude: Number(rule.geoLongitude),
-            radius: Number(rule.geoRadius ?? 0),
+            latitude: Number(rule.geoLatitude) || 0,
+            longitude: Number(rule.geoLongitude) || 0,
+            radius: Number(rule.geoRadius) || 0,
           }}
           place={place}
           title="我的位置"

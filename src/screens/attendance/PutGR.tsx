@@ -45,7 +45,7 @@ export function PutGR({ params: rule }: ScreenProps<'PutGR'>) {
       }
     >
       <FenceMap
-        fence={{ latitude, longitude, radius: Number(form.values.geoRadius ?? 0) }}
+        fence={{ latitude, longitude, radius: Number(form.values.geoRadius) || 0 }}
         place={place}
         title="当前标注位置"
         onMove={setPlace}
@@ -71,7 +71,7 @@ export function PutGR({ params: rule }: ScreenProps<'PutGR'>) {
 /** Where the mark of a rule stands: a new one begins where the user is, unless he has been faster. */
 const useMark = (rule: PunchRule | undefined) => {
   const [place, setPlace] = useState<Place | undefined>(
-    rule && { latitude: Number(rule.geoLatitude), longitude: Number(rule.geoLongitude) },
+    rule && { latitude: Number(rule.geoLatitude) || 0, longitude: Number(rule.geoLongitude) || 0 },
   )
   const [address, setAddress] = useState<string>()
   const [isLost, setIsLost] = useState(false)
@@ -88,8 +88,10 @@ const useMark = (rule: PunchRule | undefined) => {
 }
 
 type Clock = Record<'hour' | 'minute', string | number | null>
-const clockOf = (seconds: number | null | undefined): Clock =>
-  seconds ? { hour: Math.floor(seconds / 3600), minute: (seconds % 3600) / 60 } : { hour: null, minute: null }
+const clockOf = (time: number | null | undefined): Clock => {
+  const seconds = Number(time) || 0
+  return { hour: Math.floor(seconds / 3600), minute: Math.floor((seconds % 3600) / 60) }
+}
 const secondsOf = ({ hour, minute }: Clock) => 3600 * Number(hour) + 60 * Number(minute)
 
 const ClockRow = ({ label, text }: Fields<Clock> & { label: string }) => (

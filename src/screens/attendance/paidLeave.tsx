@@ -21,7 +21,7 @@ import { queryEmployee } from '../../services/operations/people'
 import { kinds } from './kinds'
 
 const total = ({ annualLeave, sickLeave, convalescentLeave, otherLeave }: PaidLeave) =>
-  [annualLeave, sickLeave, convalescentLeave, otherLeave].reduce<number>((sum, hours) => sum + Number(hours ?? 0), 0)
+  [annualLeave, sickLeave, convalescentLeave, otherLeave].reduce<number>((sum, hours) => sum + (Number(hours) || 0), 0)
 
 export function PayLeaveList() {
   const filter = useFilter(queryPayLeave)
@@ -97,7 +97,7 @@ export function PutPl({ params: allowance }: ScreenProps<'PutPl'>) {
         chosen={form.values.realName}
         placeholder="输入姓名关键字"
         search={keyword => queryEmployee({ REAL_NAME$like: keyword })}
-        caption={({ realName }) => `#  ${realName}`}
+        caption={({ realName }) => `#  ${realName ?? ''}`}
         onPick={({ realName, userId }) => form.set({ realName, userId })}
       />
       {inputs.map(([field, label]) => (
