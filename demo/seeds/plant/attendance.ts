@@ -72,7 +72,7 @@ export const attendance: Seed = db => {
   const away = new Set<string>()
   const ask = (person: Person, [, absenseType, absenseLength, daysAgo, from, absenseReason, status]: Leave) => {
     // nobody asks for a free day
-    while (isWeekend(midnight(daysAgo))) daysAgo++
+    while (isWeekend(midnight(daysAgo))) daysAgo += daysAgo > 0 ? 1 : -1
     const absenseDate = at(daysAgo, from)
     const leave: LeaveApplication = { absenseType, absenseLength, absenseDate, absenseReason, status }
     db.table('/hr/hrLeaveApplicationRecord').insert({

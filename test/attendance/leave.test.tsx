@@ -1,0 +1,61 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { dispatch } from '../../src/models'
+import { PutLa } from '../../src/screens/attendance/PutLa'
+import { setTopLevelNavigator } from '../../src/services/navigation'
+import { saveToken } from '../../src/services/storage'
+import { setToastDisplay } from '../../src/services/toast'
+import { backend, sent } from '../backend'
+
+const usedUp = '对不起，带薪假期已经用完，请申请无薪假'
+const failed = '发送失败，请重新发送！'
+const used = (absenseLength: number, more = {}) => [
+  { absenseType: 2, absenseDate: Date.now(), absenseLength, status: 4, ...more },
+]
+
+test.each<[string, string, unknown, string[]]>([
+  ['one hour left is enough for any length', '带薪年假', used(39), []],
+  ['nothing is left', '带薪年假', used(40), [usedUp]],
+  ['what is not approved is not used', '带薪年假', used(40, { status: 2 }), []],
+  ['the own applications cannot be read', '带薪年假', undefined, [failed]],
+  ['leave without pay has no limit', '无薪假', undefined, []],
+])('%s', async (_, type, applications, toasts) => {
+  const shown: string[] = []
+  jest.spyOn(console, 'warn').mockImplementation()
+  await saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  setToastDisplay(text => void shown.push(text))
+  setTopLevelNavigator({ navigate: jest.fn(), goBack: jest.fn() })
+  dispatch({ type: 'login/save', payload: { userId: 7 } })
+  backend(({ method, url }) => {
+    if (method === 'POST') return { code: 200, savedId: 1 }
+    if (url.endsWith('/my')) return applications ? { code: 200, dataSource: applications } : { code: 500 }
+    const row = url.includes('PayLeave')
+      ? { annualLeave: 40 }
+      : { userId: 7, realName: '吴浩然', departmentName: '工艺部' }
+    return { code: 200, dataSource: [row] }
+  })
+  await render(
+    <>
+      <PutLa />
+      <OverlayHost />
+    </>,
+  )
+  await fireEvent.press(screen.getByText('请选择'))
+  await fireEvent.press(screen.getByText(type))
+  await fireEvent.press(screen.getByText('确定'))
+  await fireEvent.changeText(screen.getByLabelText('请假时长： '), '100')
+  await fireEvent.press(screen.getByText('提交申请'))
+  const applied = () => sent.filter(({ method }) => method === 'POST').map(({ body }) => body)
+  await waitFor(() => expect(shown.length + applied().length).toBe(1))
+  expect(shown).toEqual(toasts)
+  if (!toasts.length)
+    expect(applied()).toEqual([
+      expect.objectContaining({
+        employeeId: 7,
+        employeeName: '吴浩然',
+        absenseLength: '100',
+        specialEvidence: '[]',
+        status: 0,
+      }),
+    ])
+})
