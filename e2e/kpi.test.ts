@@ -95,7 +95,7 @@ journey('an employee and her superior walk a review from the targets to the conc
   await operator.see('待处理')
   await operator.tap('确认')
   await operator.unsee('待处理')
-  await operator.tap('返回')
+  await operator.page.goBack()
 
   await openStage(operator, 3)
   for (const [name, value] of [

@@ -76,7 +76,8 @@ export const kpiReviews: Effects = {
   },
 
   'POST /hr/hrKpiSchedule': ({ db, body, push }) => {
-    const review = { kpiYear: Number(body.kpiYear) || null, kpiType: String(body.kpiType) }
+    const review = { kpiYear: Number(body.kpiYear), kpiType: String(body.kpiType) }
+    if (!review.kpiYear) throw new Refusal('请填写绩效年份')
     let stages: unknown
     try {
       stages = JSON.parse(String(body.ksData))

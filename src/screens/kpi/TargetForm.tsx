@@ -74,7 +74,9 @@ export function NewTarget<S extends Source>(props: NewTargetProps<S>) {
   })
   const { targetName, targetValue, isSetOrgKpi } = form.values
   const sheet = { year: review.kpiYear, kpiType: review.kpiType }
-  const createOnce = useSaveOnce({ values: form.values, save: () => create({ ...sheet, ...form.values }) }, of, query)
+  // the same target is often given to several people
+  const values = { ...(query as object), ...form.values }
+  const createOnce = useSaveOnce({ values, save: () => create({ ...sheet, ...form.values }) }, of, query)
   const share = useShare(orgIdOf)
   const save = () => (isSetOrgKpi ? share({ ...sheet, targetName, targetValue }, createOnce) : createOnce())
   return (

@@ -38,4 +38,6 @@ export const keepOrgTarget = async (target: OrgKey & Pick<Draft<OrgTarget>, 'tar
   return known && (known.length ? updateKpiTargetOrg(target) : putKpiTargetOrg(target))
 }
 
-export const dropOrgTarget = (target: OrgKey) => deleteKpiTargetOrg(keyOf(target))
+/** Who has left every organisation has nothing there to take away. */
+export const dropOrgTarget = async (target: OrgKey) =>
+  target.orgId === null ? { code: 200 } : deleteKpiTargetOrg(keyOf(target))

@@ -9,6 +9,7 @@ import { kpiStages, kpiTypes, type KpiScheduleStage } from '../../records/kpi'
 import { formatDateMinute } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKpiSchedule, queryKpiSchedule } from '../../services/operations/kpi'
+import { digits } from './digits'
 
 /** The stages of one review, one below the other. */
 export function KsDetail({ params: { kpiYear = null, kpiType = null } }: ScreenProps<'KsDetail'>) {
@@ -75,7 +76,14 @@ export function PutKs({ params }: ScreenProps<'PutKs'>) {
   )
   return (
     <Page buttons={buttons}>
-      <TextRow label="绩效年份" placeholder="请输入 如2020" numeric value={kpiYear} onChangeText={setYear} />
+      <TextRow
+        label="绩效年份"
+        placeholder="请输入 如2020"
+        numeric
+        clean={digits}
+        value={kpiYear}
+        onChangeText={setYear}
+      />
       <Row label="绩效类别">
         <View style={styles.types}>
           <SegmentedControl

@@ -53,19 +53,24 @@ export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
     if (!(await submit(save, { failure }))) return
     setOpen(false)
     await results.load()
-    setDraft({})
+    // somebody may be typing again by now
+    setDraft(now => (now === draft ? {} : now))
   }
   const load = () => Promise.all([targets.load(), results.load()])
   const isKnown = !targets.failed && !results.failed
+  // the score of targets that are not there would be 0
+  const open = () => {
+    if (isKnown && !targets.busy && !results.busy) setOpen(true)
+  }
   return (
     <Page onRefresh={load}>
       {!isKnown && <Failed onRetry={() => void load()} />}
       {results.rows.map(result => (
-        <ResultCard key={result.id} result={result} onPress={() => setOpen(true)} />
+        <ResultCard key={result.id} result={result} onPress={open} />
       ))}
       {!stored && !results.busy && isKnown && (
         <View style={styles.summarise}>
-          <Button title="总结" onPress={() => setOpen(true)} />
+          <Button title="总结" onPress={open} />
         </View>
       )}
       {targets.rows.map(target => (
