@@ -1,5 +1,5 @@
 import { sameId, type Id } from '../../src/records/fields.ts'
-import { kpiStages, type KpiScheduleStage } from '../../src/records/kpi.ts'
+import { stageNumber, type KpiScheduleStage } from '../../src/records/kpi.ts'
 import type { Answer, Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { toTime } from '../values.ts'
@@ -44,7 +44,7 @@ const add = (context: Context, owner: Owner): Answer => {
 
 /** Whether the signed-in person has something to do in a stage: for himself, or as the superior of others. */
 const waits = ({ db, user }: Context, { kpiYear, kpiType, kpiStage }: KpiScheduleStage) => {
-  const number = kpiStages.findIndex(stage => stage === kpiStage) + 1
+  const number = stageNumber(kpiStage)
   const isForStaff = kpiStage === '目标复核' || kpiStage === '绩效复评'
   const people = isForStaff
     ? db.table('/hr/employee').where(({ managerId }) => sameId(managerId, user.id))

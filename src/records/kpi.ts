@@ -29,6 +29,10 @@ export const kpiTypes = ['年度', '半年度'] as const
 /** The stages of a review, in their order. */
 export const kpiStages = ['目标预设', '目标复核', '目标确认', '绩效自评', '绩效复评', '结果确认'] as const
 
+/** The number of a stage, which is also the status of the targets that have gone through it. 0 for any other word. */
+export const stageNumber = (stage: string | null | undefined) =>
+  kpiStages.indexOf(stage as (typeof kpiStages)[number]) + 1
+
 /** The time in which one stage of a review is open. */
 export const kpiScheduleStage = {
   id: 'id',

@@ -6,7 +6,7 @@ import { colors, sizes } from '../../components/theme'
 import { succeeded } from '../../services/api'
 import { closeScreen, navigate } from '../../services/navigation'
 import { queryKpiSchedule } from '../../services/operations/kpi'
-import { openNow } from './stages'
+import { openNow } from './requests'
 
 const routes = {
   目标预设: 'PreSetKpiTarget',

@@ -16,12 +16,12 @@ import {
 } from '../../components/kit'
 import { TabView } from '../../components/TabView'
 import { colors, sizes } from '../../components/theme'
-import type { Review } from '../../records/kpi'
+import { stageNumber, type Review } from '../../records/kpi'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryKpiAssRes, queryKpiEmployeeMap, queryKpiSchedule } from '../../services/operations/kpi'
 import { queryHeadCount } from '../../services/operations/people'
 import { countedIn, progressOf } from './progress'
-import { openNow, stageNumber } from './stages'
+import { openNow } from './requests'
 
 /** Each year and type once. */
 const reviews = {

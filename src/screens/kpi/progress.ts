@@ -1,5 +1,5 @@
 import type { HeadCount } from '../../records/people'
-import { stageNumber } from './stages'
+import { stageNumber } from '../../records/kpi'
 
 /** Whose targets are counted: in the first stage of those who are ready, later of those who are not. */
 export const countedIn = (stage: string | null | undefined) => {

@@ -1,6 +1,7 @@
 import { readRows } from '../../models'
 import type { Draft, Id } from '../../records/fields'
 import type { OrgTarget, Review } from '../../records/kpi'
+import { formatDateTime } from '../../services/dates'
 import {
   deleteKpiTargetOrg,
   putKpiTargetOrg,
@@ -15,6 +16,12 @@ export const failure = '发送失败，请检查网络重新发送'
 /** All targets that somebody has in a review, in the order in which they were set. */
 export const sheetOf = ({ kpiYear = null, kpiType = null }: Review) =>
   ({ YEAR$eq: kpiYear, KPI_TYPE$eq: kpiType, GMT_CREAT$orderBy: 'ASC' }) as const
+
+/** Asks for the stages that are open at this moment. */
+export const openNow = () => {
+  const now = formatDateTime(new Date())
+  return { START_DATE$le: now, END_DATE$ge: now }
+}
 
 /** Gives all targets of a person the status that ends a stage. */
 export const finishStage = (STATUS: number, { kpiYear, kpiType }: Review, USER_ID: Id | null | undefined) =>
