@@ -123,7 +123,7 @@ interface SearchRowProps<R> extends Chosen {
 export const SearchRow = <R,>({ placeholder, search, caption, onPick, ...row }: SearchRowProps<R>) => {
   const [open, setOpen] = useState(false)
   const [keyword, setKeyword] = useState('')
-  const [hits, setHits] = useState<R[]>([])
+  const [hits, setHits] = useState<R[]>()
   const submit = async () => {
     const answer = await search(keyword)
     if (!succeeded(answer)) return showToast('加载失败，请检查网络')
@@ -137,9 +137,9 @@ export const SearchRow = <R,>({ placeholder, search, caption, onPick, ...row }: 
           <BarButton title="取消" onPress={() => setOpen(false)} />
         </SearchBar>
         <ScrollView style={styles.hits} keyboardShouldPersistTaps="handled">
-          {hits.length === 0 && <Empty>暂无数据</Empty>}
+          {hits?.length === 0 && <Empty>暂无数据</Empty>}
           <RadioGroup
-            choices={hits.map((hit, index) => ({ label: caption(hit, index), value: hit }))}
+            choices={(hits ?? []).map((hit, index) => ({ label: caption(hit, index), value: hit }))}
             value={undefined}
             onChange={hit => {
               onPick(hit)

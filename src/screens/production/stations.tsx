@@ -1,4 +1,3 @@
-import { useEffect } from 'react'
 import {
   Cell,
   CodeLink,
@@ -15,8 +14,8 @@ import {
   useAddButton,
   useForm,
   useFilter,
+  useRows,
 } from '../../components/kit'
-import { dispatch, useSlice } from '../../models'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putLineStation, removeLineStation } from '../../services/operations/production'
 
@@ -50,8 +49,7 @@ export function LineStation() {
 
 export function PutLs({ params }: ScreenProps<'PutLs'>) {
   const form = useForm(putLineStation, { id: null, lineId: null, lineName: null, opName: null }, params)
-  const { regionData } = useSlice('region')
-  useEffect(() => void dispatch({ type: 'region/fetch' }), [])
+  const regions = useRows('region')
   const { id, lineId, lineName, opName } = form.values
   return (
     <Page
@@ -66,7 +64,8 @@ export function PutLs({ params }: ScreenProps<'PutLs'>) {
         label="产线名称"
         title="所属产线： "
         chosen={lineName}
-        choices={regionData.map(line => ({ label: line.orgName ?? '', value: line }))}
+        from={regions}
+        choices={regions.rows.map(line => ({ label: line.orgName ?? '', value: line }))}
         onPick={line => form.set({ lineId: line.id, lineName: line.orgName })}
         empty="暂无产线信息"
       />

@@ -9,10 +9,10 @@ import {
   SearchRow,
   TextRow,
   useFields,
+  useRows,
   type Fields,
 } from '../../components/kit'
 import { choicesOf, type Draft } from '../../records/fields'
-import type { SupplyOffer } from '../../records/purchasing'
 import {
   replenishStrategyChoices,
   toolConditions,
@@ -20,7 +20,6 @@ import {
   toolState,
   type StockLocation,
 } from '../../records/warehouse'
-import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
 import { queryProductLineInfo } from '../../services/operations/production'
@@ -122,11 +121,9 @@ export function PutSpWh({ params }: ScreenProps<'PutSpWh'>) {
 
 export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
   const form = useFields({ ...replenished, supplierName: null, supplierId: null }, params)
-  const [offers, setOffers] = useState<SupplyOffer[]>([])
-  const findOffers = async () => {
-    const answer = await queryQcccd({ MATERIAL_NB: form.values.materialNb, current_page: 1, size_page: 10 })
-    if (succeeded(answer)) setOffers(answer?.page?.records ?? [])
-  }
+  const { materialNb } = form.values
+  const [offered, setOffered] = useState(materialNb)
+  const offers = useRows(queryQcccd, { MATERIAL_NB: offered || null, current_page: 1, size_page: 10 })
   const store = useStore(putRmInventory)
   const save = () => store(form.withoutUntouched('currentInventory'))
   return (
@@ -135,12 +132,13 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
     >
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <TextRow label="物料名称" {...form.text('materialName')} />
-      <TextRow label="物料编号" {...form.text('materialNb')} onBlur={findOffers} />
+      <TextRow label="物料编号" {...form.text('materialNb')} onBlur={() => setOffered(materialNb)} />
       <TextRow label="库存单位（必须与对应BOM单位一致）" {...form.text('unit')} />
       <PickRow
         label="供应厂家"
         chosen={form.values.supplierName}
-        choices={offers.map(offer => ({ label: offer.supplierName ?? '', value: offer }))}
+        from={offers}
+        choices={offers.rows.map(offer => ({ label: offer.supplierName ?? '', value: offer }))}
         onPick={({ supplierName, supplierId }) => form.set({ supplierName, supplierId })}
         empty="暂无供应信息"
       />
