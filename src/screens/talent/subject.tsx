@@ -1,6 +1,8 @@
 import { PickRow, SearchRow } from '../../components/kit'
 import { competencyCategories } from '../../records/talent'
+import { succeeded } from '../../services/api'
 import { selectPositionCompetency } from '../../services/operations/talent'
+import { showToast } from '../../services/toast'
 
 interface SubjectRowsProps {
   category: string | null | undefined
@@ -24,13 +26,15 @@ export const SubjectRows = ({ category = null, subject, onPick }: SubjectRowsPro
       label="科目"
       placeholder="科目名称关键字"
       chosen={subject}
-      search={keyword =>
-        selectPositionCompetency({
+      search={async keyword => {
+        const answer = await selectPositionCompetency({
           sql$select: ['DISTINCT SUBJECT AS subject'],
           subject$like: keyword,
           COMPETENCY_CAT$eq: category,
         })
-      }
+        if (!category && succeeded(answer) && !answer.dataSource?.length) showToast('请先选择类别')
+        return answer
+      }}
       caption={hit => hit.subject ?? ''}
       onPick={hit => onPick(category, hit.subject ?? null)}
     />
