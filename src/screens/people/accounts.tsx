@@ -150,7 +150,11 @@ function DeviceRow({ account: { id, deviceId } }: { account: UserAccount }) {
   const unbind = async () => {
     const question = { title: '提示', message: '确定解绑该账号已绑定的设备吗？', buttons: ['稍后再说', '确定'] }
     if ((await ask(question)) !== 1) return
-    const done = await submit(() => putUser({ id, deviceId: '' }), { failure: '解绑失败，请检查网络重新尝试！' })
+    const done = await submit(() => putUser({ id, deviceId: '' }), {
+      // the list hands its rows to this screen: an old one would show the phone again
+      refreshes: 'refreshAcc',
+      failure: '解绑失败，请检查网络重新尝试！',
+    })
     if (done) setBound(false)
   }
   return isBound ? (

@@ -192,7 +192,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
         empty="暂无数据"
         closes
       />
-      <TextRow label="岗位级别" {...form.text('positionLevel')} />
+      <TextRow label="岗位级别" numeric {...form.text('positionLevel')} />
       <SwitchRow label="是否改善主裁" {...form.flag('isKaizenJudgerMajor')} />
       <SwitchRow label="是否直接员工" {...form.flag('isDirectLabor')} />
     </Page>

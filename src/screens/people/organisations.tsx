@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import {
   Cell,
   Page,
@@ -15,7 +16,7 @@ import { numberOf, type Id } from '../../records/fields'
 import { orgStatuses } from '../../records/people'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putOrg, queryOrg } from '../../services/operations/people'
-import { useState } from 'react'
+import { showToast } from '../../services/toast'
 import { AskingSwitch, Status } from './parts'
 
 const failure = '保存失败，请检查网络！'
@@ -50,11 +51,11 @@ export function NewOrg() {
   const { plantId } = useSlice('login')
   const form = useForm(putOrg, { orgName: null, parentId: null as Id | null, orgType: null })
   const [parent, setParent] = useState<string | null>()
-  // a name in place of the level finds nothing
-  const search = async (level: string) =>
-    numberOf(level) === undefined
-      ? { code: 200, dataSource: [] }
-      : queryOrg({ ORG_TYPE$eq: Number(level), PLANT_ID$eq: plantId })
+  const search = async (level: string) => {
+    if (numberOf(level) !== undefined) return queryOrg({ ORG_TYPE$eq: Number(level), PLANT_ID$eq: plantId })
+    showToast('请输入组织级别代码')
+    return { code: 200 }
+  }
   return (
     <Page buttons={<SaveButton save={form.save} refreshes="refreshOrg" failure={failure} />}>
       <TextRow label="组织名称" {...form.text('orgName')} />
