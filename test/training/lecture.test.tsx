@@ -56,14 +56,6 @@ test('a lecture on the spot is stored once and invites each chosen trainee once'
   await openForm()
   await fireEvent.changeText(await screen.findByLabelText('培训标题'), '换型')
   for (const demand of ['点检 2级', '装配 2级']) await fireEvent.press((await screen.findAllByText(demand))[0])
-  await press('确定')
-  // no lecture is over when it begins
-  await waitFor(() => expect(toasts).toEqual(['创建失败：结束时间须晚于开始时间']))
-  expect(db.table('/kaizen/kaizenMeeting').rows).toHaveLength(0)
-
-  await press('至')
-  await press(`${new Date().getFullYear() + 1}年`)
-  await fireEvent.press((await screen.findAllByText('确定')).at(-1)!)
   isLost = true
   await press('确定')
   await waitFor(() => expect(toasts.at(-1)).toBe('邀请成功！'))

@@ -47,15 +47,21 @@ const Receivers = ({ trainees, chosen, onChange }: FormProps) => (
   </>
 )
 
+const hourAfter = (moment: Date) => new Date(moment.getTime() + 3_600_000)
+
 /** A training at a machine or wherever else no room has to be booked. */
 export function MeetingForm(props: FormProps) {
   const { visible, plan, chosen, onChange, onSaved, onClose } = props
   const form = useFields({ meetingTopic: '', meetingRoom: '' })
   const [start, setStart] = useState(() => new Date())
-  const [end, setEnd] = useState(start)
+  const [end, setEnd] = useState(() => hourAfter(start))
   const [isBegun, setBegun] = useState(Number(plan.status) !== 0)
   const submit = useSubmit()
   const store = useStore(putKaizenMeeting)
+  const begin = (moment: Date) => {
+    setStart(moment)
+    if (end <= moment) setEnd(hourAfter(moment))
+  }
 
   const save = async () => {
     let meetingId: Id | undefined
@@ -95,7 +101,7 @@ export function MeetingForm(props: FormProps) {
     <Panel visible={visible} title="新建会议" onClose={onClose} onConfirm={save}>
       <TextRow label="培训标题" multiline maxLength={60} {...form.text('meetingTopic')} />
       <TextRow label="培训地点" multiline maxLength={60} {...form.text('meetingRoom')} />
-      <DateRow label="开始时间" mode="datetime" value={start} onPick={setStart} />
+      <DateRow label="开始时间" mode="datetime" value={start} onPick={begin} />
       <DateRow label="至" mode="datetime" value={end} onPick={setEnd} />
       <Receivers {...props} />
     </Panel>
@@ -116,11 +122,13 @@ export function TaskForm(props: FormProps) {
     const people = peopleOf(chosen)
     const task = { kaizenId: plan.id, pmId: userId, deadline, owners: JSON.stringify(people), action }
     const store = () =>
-      book(task, {
-        send: () => putTaskByBatch({ ...task, issueDate: Date.now() }),
-        read: figure('task', { KAIZEN_ID$eq: plan.id }, howMany),
-        by: people.length || 1,
-      })
+      people.length === 0
+        ? '请选择任务接受人'
+        : book(task, {
+            send: () => putTaskByBatch({ ...task, issueDate: Date.now() }),
+            read: figure('task', { KAIZEN_ID$eq: plan.id }, howMany),
+            by: people.length,
+          })
     const texts = { success: '保存成功！', failure: '保存失败，请检查网络，重新发送！' }
     if (!(await submit(store, { ...texts, refreshes: 'refreshTask' }))) return
     onChange([])
