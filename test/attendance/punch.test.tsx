@@ -2,7 +2,9 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { dispatch } from '../../src/models'
 import { readPlace } from '../../src/platform/place'
+import type { PunchRecord } from '../../src/records/attendance'
 import { PunchInOut } from '../../src/screens/attendance/PunchInOut'
+import { formatDateTime } from '../../src/services/dates'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
@@ -118,10 +120,14 @@ test.each([
   expect(goBack).toHaveBeenCalledTimes(answer === '取消' ? 1 : 0)
 })
 
-test('who leaves after midnight ends the day before', async () => {
-  world({ rules: [{ ...rule, geoTimeIn: 57600, geoTimeOut: 86400 }], records: [{ id: 9, punchIn: 1, punchOut: null }] })
-  await open('00:05:00')
-  expect(punches()).toEqual([['PUT', { id: 9, punchOut: 1 }]])
+test.each([
+  ['comes after midnight for the night before', '00:30:00', 79200, 21600, '2027-01-04 23:59:59'],
+  ['comes before midnight for the next day', '23:50:00', 0, 28800, '2027-01-06 00:00:00'],
+])('the record of who %s has the date of his working day', async (_, clock, geoTimeIn, geoTimeOut, expected) => {
+  world({ rules: [{ ...rule, geoTimeIn, geoTimeOut }] })
+  await open(clock)
+  const [[, body] = []] = punches()
+  expect(formatDateTime((body as PunchRecord).punchDate)).toBe(expected)
 })
 
 test.each([

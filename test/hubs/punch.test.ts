@@ -9,6 +9,9 @@ jest.mock('../../src/components/ask')
 const navigate = jest.fn()
 const toast = jest.fn()
 
+const day = (records: object[], rules: object[] = []) =>
+  backend(({ url }) => ({ code: 200, dataSource: url.includes('mine') ? rules : records }))
+
 beforeEach(async () => {
   jest.clearAllMocks()
   setTopLevelNavigator({ navigate, goBack: jest.fn() })
@@ -21,21 +24,24 @@ test.each([
   ['who has come goes', [{ id: 5, punchIn: 1, punchOut: null }, { id: 6 }], { punchStatus: 1, punchId: 5 }],
   ['an empty record is completed', [{ id: 5, punchIn: 0 }], { punchStatus: 1, punchId: 5 }],
 ])('%s', async (_, dataSource, params) => {
-  backend(() => ({ code: 200, dataSource }))
+  day(dataSource)
   await punch(7)
   expect(navigate.mock.calls).toEqual([['PunchInOut', params]])
 })
 
-test('the day is that on the clock, early in the morning too', async () => {
-  jest.useFakeTimers({ now: new Date(2027, 0, 1, 6, 30), advanceTimers: true })
-  backend()
+test.each([
+  ['the day is that on the clock, early in the morning too', {}, '2027-01-05'],
+  ['a night shift ends the day before', { geoTimeIn: 79200, geoTimeOut: 21600 }, '2027-01-04'],
+])('%s', async (_, rule, date) => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 5, 6, 30), advanceTimers: true })
+  day([], [rule])
   await punch(7)
   jest.useRealTimers()
-  expect(sent[0].url).toContain('PUNCH_DATE$eq=2027-01-01')
+  expect(sent.at(-1)!.url).toContain(`PUNCH_DATE$eq=${date}`)
 })
 
 test('who has come and gone is told so', async () => {
-  backend(() => ({ code: 200, dataSource: [{ id: 5, punchIn: 1, punchOut: 2 }] }))
+  day([{ id: 5, punchIn: 1, punchOut: 2 }])
   await punch(7)
   expect(ask).toHaveBeenCalledWith({ title: '今日已完成下班打卡！' })
   expect(navigate).not.toHaveBeenCalled()

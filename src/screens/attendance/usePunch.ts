@@ -9,13 +9,13 @@ import type { Place, PlaceProblem } from '../../platform/placeTypes'
 import { timeText, type PunchRule } from '../../records/attendance'
 import type { Id } from '../../records/fields'
 import type { EmployeeRecord } from '../../records/people'
+import { isEarly, isLate, workday } from '../../records/punctuality'
 import { calculateLineDistance } from '../../services/common'
-import { formatDate, getFrontDay } from '../../services/dates'
+import { formatDate } from '../../services/dates'
 import type { Routes } from '../../services/navigation'
 import { putPunchRecord, queryMyGeoRule, queryPunchRecord } from '../../services/operations/attendance'
 import { showToast } from '../../services/toast'
 import { wgs84ToBd09 } from './coordinates'
-import { endsLastNight, isEarly, isLate } from './punctuality'
 
 interface Plan {
   rule: PunchRule
@@ -33,13 +33,7 @@ const prepare = async (params: Routes['PunchInOut'], userId: Id | undefined): Pr
   if (!Number(rule?.geoLatitude)) return noRule
   const me = await readMe()
   if (!me) return noFile
-  if (params.punchStatus) return { rule: rule!, me, openId: params.punchId }
-  const now = new Date()
-  if (!endsLastNight(rule!, now)) return { rule: rule!, me }
-  // who leaves after midnight has no record of today: his day began the evening before
-  const yesterday = { EMPLOYEE_ID$eq: userId, PUNCH_DATE$eq: getFrontDay(now.getTime()) }
-  const records = await readRows(queryPunchRecord, yesterday)
-  return records ? { rule: rule!, me, openId: records.find(({ punchOut }) => !punchOut)?.id } : noRule
+  return { rule: rule!, me, openId: params.punchStatus ? params.punchId : undefined }
 }
 
 /** Only those are measured by the clock who do not work at the lines. */
@@ -48,11 +42,15 @@ const flag = ({ isDirectLabor }: EmployeeRecord, isWrong: boolean) =>
 
 const punchIn = ({ rule, me }: Plan, now: Date) => {
   const { departmentName, realName: employeeName, userId: employeeId } = me
-  const record = { departmentName, punchDate: now.toISOString(), employeeName, employeeId }
+  const day = workday(rule, now)
+  const lastSecond = new Date(day).setHours(23, 59, 59)
+  // the record is found again and paid by its date, which around midnight may not be that of the working day
+  const punchDate = new Date(Math.min(Math.max(now.getTime(), day.getTime()), lastSecond)).toISOString()
+  const record = { departmentName, punchDate, employeeName, employeeId }
   return {
     mark: flag(me, isLate(rule, now)),
     send: (mark: number) => putPunchRecord({ ...record, punchIn: mark }),
-    read: figure(queryPunchRecord, { EMPLOYEE_ID$eq: employeeId, PUNCH_DATE$eq: formatDate(now) }, howMany),
+    read: figure(queryPunchRecord, { EMPLOYEE_ID$eq: employeeId, PUNCH_DATE$eq: formatDate(day) }, howMany),
   }
 }
 
