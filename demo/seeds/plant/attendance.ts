@@ -1,4 +1,4 @@
-import type { LeaveApplication } from '../../../src/records/attendance.ts'
+import type { AttendanceGroup, LeaveApplication } from '../../../src/records/attendance.ts'
 import type { Seed } from '../../db.ts'
 import { clock, dice } from '../time.ts'
 import { type Person, staff } from './staff.ts'
@@ -22,6 +22,9 @@ const leaves: Leave[] = [
   ['赵海涛', 2, 8, 9, 8, '盘点周请假', 3],
 ]
 
+/** The second team of a line follows on the first. */
+const startOf = ({ team }: Person) => (team === '乙班' ? 16 : 8)
+
 const isWeekend = (time: number) => new Date(time).getDay() % 6 === 0
 
 /** Where and when everybody punches, how long they may be away, and how they were there. */
@@ -30,15 +33,9 @@ export const attendance: Seed = db => {
   const { between, chance } = dice(19)
 
   const place = { geoRadius: 500, unpunctualPenalty: 50 }
-  const [day, office] = db.table('/hr/hrGeoRule').insertAll([
-    {
-      ...place,
-      geoLocation: '嘉禾工厂一号门',
-      geoLongitude: 120.7606,
-      geoLatitude: 30.7527,
-      geoTimeIn: 8 * 3600,
-      geoTimeOut: 17 * 3600,
-    },
+  const gate = { ...place, geoLocation: '嘉禾工厂一号门', geoLongitude: 120.7606, geoLatitude: 30.7527 }
+  // who belongs to no team works in the office, and punches by the first
+  const [office, day, evening] = db.table('/hr/hrGeoRule').insertAll([
     {
       ...place,
       geoLocation: '嘉禾工厂办公楼',
@@ -47,14 +44,16 @@ export const attendance: Seed = db => {
       geoTimeIn: 8.5 * 3600,
       geoTimeOut: 17.5 * 3600,
     },
+    { ...gate, geoTimeIn: 8 * 3600, geoTimeOut: 16 * 3600 },
+    { ...gate, geoTimeIn: 16 * 3600, geoTimeOut: 24 * 3600 },
   ])
   const teams = new Map(
     db.table('/hr/orgTeam').rows.map(({ orgName, teamName }) => [`${orgName}${teamName}`, { orgName, teamName }]),
   )
+  const ruleOf = ({ orgName, teamName }: AttendanceGroup) =>
+    orgName === '其他' ? office! : teamName === '乙班' ? evening! : day!
   // the last team is left for somebody to try it
-  db.table('/hr/hrAtGr').insertAll(
-    [...teams.values()].slice(0, -1).map(team => ({ ...team, geoId: (team.orgName === '其他' ? office : day)!.id })),
-  )
+  db.table('/hr/hrAtGr').insertAll([...teams.values()].slice(0, -1).map(team => ({ ...team, geoId: ruleOf(team).id })))
 
   const thisMonth = new Date(now)
   for (let month = -12; month <= 2; month++) {
@@ -78,6 +77,7 @@ export const attendance: Seed = db => {
     db.table('/hr/hrLeaveApplicationRecord').insert({
       ...leave,
       gmtCreat: at(Math.max(daysAgo, 0) + 2, 10),
+      gmtModified: now,
       employeeId: person.userId,
       employeeName: person.name,
       departmentName: person.department.orgName,
@@ -110,14 +110,15 @@ export const attendance: Seed = db => {
       convalescentLeave: 0,
       otherLeave: 0,
     })
-    ask(person, ['', 2, userId % 3 ? 8 : 16, 18 + ((userId * 7) % 40), 8, '家中有事', 4])
+    ask(person, ['', 2, userId % 3 ? 8 : 16, 18 + ((userId * 7) % 40), startOf(person), '家中有事', 4])
   }
 
   // two whole months at least: payslips count the one before this
   for (let days = 62; days >= 0; days--) {
     if (isWeekend(midnight(days))) continue
-    for (const { userId, name, department, account, direct } of staff) {
-      const punchDate = at(days, between(7.6, 7.95))
+    for (const person of staff) {
+      const { userId, name, department, account, direct } = person
+      const punchDate = at(days, startOf(person) - between(0.05, 0.4))
       if (away.has(`${userId} ${days}`) || chance(0.01) || punchDate >= now) continue
       // whoever shows the app today punches in himself; the two who have come already can go
       const isShown = !account.startsWith('jh') && !['leader', 'manager'].includes(account)

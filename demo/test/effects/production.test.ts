@@ -40,7 +40,7 @@ test('a team shows its punch rule, and a punch is found by the day on the clock'
   const plant = openPlant()
   const { get, send, userId } = await plant.as('operator')
   const [group] = (await get('/hr/hrAtGr?orgName=水泵总装线&teamName=甲班')).dataSource
-  assert.deepEqual([group.geoLocation, group.geoTimeIn, group.geoTimeOut], ['嘉禾工厂一号门', 28800, 61200])
+  assert.deepEqual([group.geoLocation, group.geoTimeIn, group.geoTimeOut], ['嘉禾工厂一号门', 28800, 57600])
 
   const now = new Date()
   const today = [now.getFullYear(), now.getMonth() + 1, now.getDate()].map(part => String(part).padStart(2, '0'))
