@@ -1,11 +1,13 @@
 import type { LeaveApplication, PunchRecord } from '../../src/records/attendance.ts'
 import { sameId, type Id } from '../../src/records/fields.ts'
+import type { Row } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { span, toTime } from '../values.ts'
 
 const workingDay = 8
-const [unpaid, approved] = [0, 4]
+const unpaid = 0
+const [endorsed, approved] = [2, 4]
 
 const dayOf = (time: number) => new Date(time).setHours(0, 0, 0, 0)
 const isWeekend = (date: Date) => date.getDay() % 6 === 0
@@ -33,7 +35,7 @@ interface Records {
 
 /**
  * What one employee's month comes to, in days. Hours of leave on a day with a punch are missing from that day: work
- * and leave together never make more than the day.
+ * and all leave together never make more than the day.
  */
 export const monthFigures = ({ punches, leaves }: Records, year: number, month: number) => {
   const [start, end] = [new Date(year, month - 1, 1).getTime(), new Date(year, month, 1).getTime()]
@@ -43,21 +45,37 @@ export const monthFigures = ({ punches, leaves }: Records, year: number, month: 
   for (const leave of leaves.filter(({ status }) => status === approved))
     for (const [day, hours] of hoursByDay(leave, end)) {
       if (!ofMonth(day)) continue
-      away.set(day, (away.get(day) ?? 0) + hours)
+      const before = away.get(day) ?? 0
+      const more = Math.min(hours, workingDay - before)
+      away.set(day, before + more)
       // somebody on a business trip is not punched either
-      if (leave.absenseType !== unpaid) paid += hours
+      if (leave.absenseType !== unpaid) paid += more
     }
   const ofThisMonth = punches.filter(({ punchDate }) => ofMonth(toTime(punchDate)))
   const days = new Set(ofThisMonth.map(({ punchDate }) => dayOf(toTime(punchDate))))
   return {
-    punchTimes: [...days].reduce((sum, day) => sum + Math.max(0, 1 - (away.get(day) ?? 0) / workingDay), 0),
+    punchTimes: [...days].reduce((sum, day) => sum + 1 - (away.get(day) ?? 0) / workingDay, 0),
     lateTimes: ofThisMonth.filter(({ punchIn }) => punchIn === -1).length,
     earlyTimes: ofThisMonth.filter(({ punchOut }) => punchOut === -1).length,
     salaryLeaveLength: paid / workingDay,
   }
 }
 
-const figuresOf = ({ db, query: { employeeId, year, month } }: Context) => {
+/** Personnel decides in a program of its own. Here it grants what the superior has, a minute later. */
+const askPersonnel = ({ db }: Context) =>
+  db
+    .table('/hr/hrLeaveApplicationRecord')
+    .update(({ status, gmtModified }) => status === endorsed && gmtModified < Date.now() - 60_000, { status: approved })
+
+const listLeaves = (context: Context) => {
+  askPersonnel(context)
+  return context.next()
+}
+
+const figuresOf = (context: Context) => {
+  askPersonnel(context)
+  const { db, query } = context
+  const { employeeId, year, month } = query
   const own = (record: { employeeId?: Id | null }) => sameId(record.employeeId, employeeId)
   const records = {
     punches: db.table('/hr/hrPunchRecord').where(own),
@@ -131,8 +149,13 @@ export const attendance: Effects = {
     return { code: 200, savedId: own.id }
   },
 
-  'GET /hr/hrLeaveApplicationRecord/my': ({ user, list }) =>
-    list('/hr/hrLeaveApplicationRecord', { where: ({ employeeId }) => sameId(employeeId as Id, user.id) }),
+  'GET /hr/hrLeaveApplicationRecord': listLeaves,
+  'GET /hr/hrLeaveApplicationRecord/map': listLeaves,
+  'GET /hr/hrLeaveApplicationRecord/my': context => {
+    askPersonnel(context)
+    const isOwn = ({ employeeId }: Row) => sameId(employeeId as Id, context.user.id)
+    return context.list('/hr/hrLeaveApplicationRecord', { where: isOwn })
+  },
   'GET /hr/hrLeaveApplicationRecord/leaveSts': context => ({
     code: 200,
     dataSource: [{ salaryLeaveLength: figuresOf(context).salaryLeaveLength }],

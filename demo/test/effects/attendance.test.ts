@@ -35,6 +35,14 @@ const cases: [string, Parameters<typeof monthFigures>[0], month: number, worked:
     ['and the rest of it', { punches: [], leaves: [leave(29, 20)] }, 2, 0, 0, 1.5],
     ['leave from a Saturday on that would have been worked', { punches: [], leaves: [leave(30, 16)] }, 1, 0, 0, 1],
     ['a month away, with 21 working days', { punches: [], leaves: [leave(1, 784, 3)] }, 1, 0, 0, 21],
+    [
+      'a day is paid once, however often it was asked for',
+      { punches: [punch(5)], leaves: [leave(5, 4), leave(5, 8, 8)] },
+      1,
+      0,
+      0,
+      1,
+    ],
     ['a business trip is paid', { punches: [], leaves: [leave(5, 16, 8)] }, 1, 0, 0, 2],
     [
       'what is refused or still undecided counts nothing',
@@ -75,6 +83,19 @@ test('leave goes to the superior, then to the personnel department, and only the
   assert.equal(await decide(personnel, 4), 200)
   assert.equal(await decide(leader, 1), 400)
   assert.equal(await paid(), 0.5)
+})
+
+test('what the superior grants is granted by personnel a minute later', async t => {
+  const plant = openPlant()
+  const [operator, leader] = [await plant.as('operator'), await plant.as('leader')]
+  const path = '/hr/hrLeaveApplicationRecord'
+  const application = { employeeId: operator.userId, absenseType: 2, absenseLength: '4', absenseDate: Date.now() }
+  const { savedId: id } = await operator.send('POST', path, application)
+  await leader.send('PUT', path, { id, status: 2 })
+  const status = async () => (await operator.get(`${path}?ID$eq=${id}`)).dataSource[0].status
+  assert.equal(await status(), 2)
+  t.mock.timers.enable({ apis: ['Date'], now: Date.now() + 61_000 })
+  assert.equal(await status(), 4)
 })
 
 test('one record for each day, person and month', async () => {
