@@ -136,8 +136,9 @@ export const readQuery = (path: string, params: Iterable<[string, string]>, colu
       // the one key for which no value has a meaning: the top of the menu tree
       const top = path === '/rbac/user/myMenuList' && value === 'null'
       // a part of a name is enough to find somebody
-      const plain = name === 'cName' ? 'like' : 'eq'
-      query.tests.push(top ? row => isEmpty(row[field]) : condition(operator ?? plain, field, kind, value, key))
+      const isPart = name === 'cName' || (path === '/hr/hrPayLeave' && name === 'EMPLOYEE_NAME')
+      const how = isPart ? 'like' : (operator ?? 'eq')
+      query.tests.push(top ? row => isEmpty(row[field]) : condition(how, field, kind, value, key))
       if (value !== 'null' && value !== '' && ['eq', 'in', undefined].includes(operator)) query.keyed = true
     }
   }
