@@ -8,7 +8,6 @@ import { Shield } from '../platform/Shield'
 import { Catch } from './Catch'
 import { HeaderBar } from './HeaderBar'
 import type { Route } from './routes/route'
-import { ToCome } from './ToCome'
 import { useLater } from './useLater'
 import { Waiting } from './Waiting'
 
@@ -37,9 +36,7 @@ export function Screen({ id, row, params, isShown, onBack }: ScreenProps) {
             <HeaderBar id={id} row={row} params={params} onBack={onBack} />
             <View style={[styles.fill, { paddingLeft: left, paddingRight: right }]}>
               <Catch onBack={onBack}>
-                <RowsMoved value={onMove}>
-                  {row.screen ? <Loaded load={row.screen} params={params} /> : <ToCome onBack={onBack} />}
-                </RowsMoved>
+                <RowsMoved value={onMove}>{row.screen && <Loaded load={row.screen} params={params} />}</RowsMoved>
               </Catch>
             </View>
           </Shield>

@@ -6,10 +6,6 @@ export interface Routes {}
 export type RouteName = keyof Routes
 export type Tab = 'Dashboard' | 'Andon' | 'Work' | 'Kaizen' | 'BasicData'
 
-interface ParametersToBeNamed {}
-/** Stands for the parameters of a route until somebody builds its screen and names them. */
-export type Unbuilt = ParametersToBeNamed | undefined
-
 export interface ScreenProps<N extends RouteName> {
   params: Routes[N]
 }

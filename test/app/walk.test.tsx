@@ -3,7 +3,6 @@ import { createApp } from '../../demo/app'
 import { seeds } from '../../demo/seeds'
 import { basicData, work } from '../../src/app/hubs/entries'
 import { RootApp } from '../../src/app/RootApp'
-import { routes } from '../../src/app/routes'
 import { tabs } from '../../src/app/tabs'
 import { navigate } from '../../src/services/navigation'
 
@@ -75,9 +74,7 @@ const signIn = async () => {
   await settle()
 }
 
-const entries = [...work, ...basicData]
-  .flatMap(section => section.entries.map(({ route }) => route))
-  .filter(route => routes[route].screen)
+const entries = [...work, ...basicData].flatMap(section => section.entries.map(({ route }) => route))
 
 test('a phone draws every screen that the tabs and hubs lead to, with its first record and its form', async () => {
   const faults: string[] = []

@@ -4,7 +4,7 @@ import type { RouteName, Routes } from '../../services/navigation'
 /** One row of the route table. */
 export interface Route<P> {
   title?: string | ((params: NonNullable<P>) => string)
-  /** Loaded when the route is first opened; without one the route shows that its screen is still to come. */
+  /** Loaded when the route is first opened. Only the tabs at the bottom of the stack have none. */
   screen?: () => Promise<(props: { params: P }) => ReactNode>
   /** What stands in place of the back button: a button to the Work tab, or nothing. */
   left?: 'work' | 'none'

@@ -41,7 +41,7 @@
  *     )
  *   }
  *
- * In src/app/routes each of them has its parameters, in the place of `Unbuilt`, and its row:
+ * In src/app/routes each of them has its parameters and its row:
  *
  *   PutCustomer: Customer | undefined
  *   ...screens(() => import('../../screens/…'), { PutCustomer: { title: '编辑客户' } }),
