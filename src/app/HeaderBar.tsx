@@ -1,6 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { BackButton, HeaderButton, useHeaderOf } from '../components/Header'
 import { useInsets } from '../components/insets'
+import { fitting } from '../components/textWidth'
 import { boxed, colors, sizes } from '../components/theme'
 import { navigate } from '../services/navigation'
 import type { Route } from './routes/route'
@@ -17,6 +18,10 @@ interface HeaderBarProps {
 export function HeaderBar({ id, row, params, onBack }: HeaderBarProps) {
   const own = useHeaderOf(id)
   const { top, left, right } = useInsets()
+  const { width, fontScale } = useWindowDimensions()
+  const title = own.title ?? titleOf(row, params) ?? ''
+  const room = (Math.min(width - left - right, sizes.column) - 2 * beside) / Math.min(fontScale, 1.3)
+  const fontSize = Math.max(sizes.small, fitting(title, row.largeTitle ? 20 : sizes.title, room))
   return (
     <View
       role="banner"
@@ -28,13 +33,8 @@ export function HeaderBar({ id, row, params, onBack }: HeaderBarProps) {
       <View style={styles.column}>
         {own.content ?? (
           <>
-            <Text
-              {...boxed}
-              role="heading"
-              numberOfLines={1}
-              style={[styles.title, row.largeTitle && styles.largeTitle]}
-            >
-              {own.title ?? titleOf(row, params)}
+            <Text {...boxed} role="heading" numberOfLines={1} style={[styles.title, { fontSize }]}>
+              {title}
             </Text>
             <View style={styles.left}>
               {row.left === 'work' ? (
@@ -56,11 +56,13 @@ export function HeaderBar({ id, row, params, onBack }: HeaderBarProps) {
 const titleOf = ({ title }: Route<never>, params: object | undefined) =>
   typeof title === 'function' ? title((params ?? {}) as never) : title
 
+/** What the buttons take at each end. */
+const beside = 64
+
 const styles = StyleSheet.create({
   bar: { alignItems: 'center', backgroundColor: colors.blue },
   column: { flex: 1, width: '100%', maxWidth: sizes.column, justifyContent: 'center' },
-  title: { color: '#fff', fontSize: sizes.title, fontWeight: 'bold', textAlign: 'center', marginHorizontal: 64 },
-  largeTitle: { fontSize: 20 },
+  title: { color: '#fff', fontWeight: 'bold', textAlign: 'center', marginHorizontal: beside },
   left: { position: 'absolute', left: 0, bottom: 0 },
   right: { position: 'absolute', right: 0, bottom: 0 },
 })

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native'
 import { useInsets } from '../insets'
 import { boxed, colors, pressed, sizes } from '../theme'
-import { textWidth } from '../textWidth'
+import { fitting } from '../textWidth'
 import { palette } from './palette'
 
 interface ChartCardProps {
@@ -68,10 +68,6 @@ export function ChartCard({ title, rightButton, total, footer, large = false, ca
     </View>
   )
 }
-
-/** The size at which a text fills the width, or the largest one. */
-const fitting = (text: string, largest: number, width: number) =>
-  Math.min(largest, Math.floor(width / textWidth(text, 1)))
 
 const periodsWidth = 4 * sizes.touch + 8
 
