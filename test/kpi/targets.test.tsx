@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { KpiStage } from '../../src/screens/kpi/KpiStage'
+import { KsDetail } from '../../src/screens/kpi/schedule'
 import { SubKpiAssList } from '../../src/screens/kpi/staffResults'
 import { EditSubKpiTarget, NewSubKpiTarget } from '../../src/screens/kpi/staffTargets'
 import { setTopLevelNavigator } from '../../src/services/navigation'
@@ -100,4 +101,12 @@ test('without a network the stage can be looked for again', async () => {
   await press('点此重试')
   expect(navigate).toHaveBeenCalled()
   setTopLevelNavigator(undefined)
+})
+
+test('stages without dates stand where they will come', async () => {
+  const [open, later] = ['目标预设', '目标复核'].map((kpiStage, id) => ({ id, kpiStage, startDate: id ? null : 1 }))
+  // a database puts what has no date first
+  backend(() => ({ code: 200, dataSource: [later, open] }))
+  await render(<KsDetail params={review} />)
+  expect(screen.getAllByText(/^目标/).map(({ children }) => children[0])).toEqual(['目标预设', '目标复核'])
 })

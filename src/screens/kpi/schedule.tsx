@@ -5,27 +5,34 @@ import { Icon } from '../../components/Icon'
 import { DateRow, Empty, Failed, Page, Row, SaveButton, TextRow, useItems, useRows } from '../../components/kit'
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { boxed, card, colors, sizes } from '../../components/theme'
-import { kpiStages, kpiTypes, type KpiScheduleStage } from '../../records/kpi'
+import { kpiStages, kpiTypes, stageNumber, type KpiScheduleStage } from '../../records/kpi'
 import { formatDateMinute } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKpiSchedule, queryKpiSchedule } from '../../services/operations/kpi'
 import { digits } from './digits'
 
+/** By their dates, as they come, or as long as some have none in the order in which they will follow each other. */
+const inOrder = (stages: KpiScheduleStage[]) =>
+  stages.every(({ startDate }) => startDate)
+    ? stages
+    : [...stages].sort((a, b) => stageNumber(a.kpiStage) - stageNumber(b.kpiStage))
+
 /** The stages of one review, one below the other. */
 export function KsDetail({ params: { kpiYear = null, kpiType = null } }: ScreenProps<'KsDetail'>) {
-  const stages = useRows(queryKpiSchedule, {
+  const loaded = useRows(queryKpiSchedule, {
     KPI_YEAR$eq: kpiYear,
     KPI_TYPE$eq: kpiType,
     START_DATE$orderBy: 'ASC',
   })
-  const edit = () => navigate('PutKs', { kpiYear, kpiType, ksData: stages.rows })
+  const stages = inOrder(loaded.rows)
+  const edit = () => navigate('PutKs', { kpiYear, kpiType, ksData: stages })
   // a form without the stages would take them away
-  useHeader({ right: stages.rows.length > 0 && <HeaderButton icon="edit" label="编辑" onPress={edit} /> })
+  useHeader({ right: stages.length > 0 && <HeaderButton icon="edit" label="编辑" onPress={edit} /> })
   return (
-    <Page onRefresh={stages.load}>
-      {stages.failed && <Failed onRetry={() => void stages.load()} />}
-      {!stages.rows.length && !stages.busy && !stages.failed && <Empty>未找到资源，下拉刷新</Empty>}
-      {stages.rows.map(({ id, kpiStage, startDate, endDate }, place) => (
+    <Page onRefresh={loaded.load}>
+      {loaded.failed && <Failed onRetry={() => void loaded.load()} />}
+      {!stages.length && !loaded.busy && !loaded.failed && <Empty>未找到资源，下拉刷新</Empty>}
+      {stages.map(({ id, kpiStage, startDate, endDate }, place) => (
         <View key={id}>
           <View style={[card, styles.stage]}>
             <Badge>{place + 1}</Badge>
