@@ -42,7 +42,10 @@ export const reviews: Seed = db => {
   const year = new Date(now).getFullYear()
   const { whole, chance } = dice(20)
 
-  /** Six stages, one after the other; each begins so many days before today. */
+  /**
+   * Six stages, one after the other; each begins so many days before today and lasts half a month at most: between the
+   * targets and their results nothing is open.
+   */
   const plan = (kpiYear: number, kpiType: string, starts: number[]) =>
     db.table('/hr/hrKpiSchedule').insertAll(
       kpiStages.map((kpiStage, place) => ({
@@ -50,12 +53,13 @@ export const reviews: Seed = db => {
         kpiType,
         kpiStage,
         startDate: midnight(starts[place]!),
-        endDate: midnight(starts[place + 1]!) - 1000,
+        endDate: midnight(Math.max(starts[place]! - 15, starts[place + 1]!)) - 1000,
       })),
     )
   plan(year - 1, '年度', [320, 305, 298, 60, 45, 35, 28])
   plan(year, '年度', [5, -10, -17, -280, -295, -305, -312])
-  plan(year, '半年度', [20, 4, -10, -120, -135, -145, -152])
+  // over before the year's first stage is: a superior who is late still gets to his own targets
+  plan(year, '半年度', [19, 4, -5, -120, -135, -145, -152])
 
   const set = (person: Person, sheet: { year: number; kpiType: string; status: number }, results?: number[]) =>
     db.table('/kpi/kpiEmployee').insertAll(
