@@ -68,21 +68,25 @@ interface ComposerProps {
   children: (open: () => void) => ReactNode
 }
 
-/** What was written stays for another try. */
+/** What was written stays, for another try or to go on from, but is posted once. */
 export function CommentComposer({ onPost, children }: ComposerProps) {
   const [isOpen, setOpen] = useState(false)
   const [comments, setComments] = useState('')
+  const [posted, setPosted] = useState<string>()
   const [isAnonymous, setAnonymous] = useState(false)
   const submit = useSubmit()
   const store = useStore(putComment)
   const post = async () => {
+    if (comments === posted) return '这条评论已经发送'
     const employeeName = isAnonymous ? null : (await readMe())?.realName
     return employeeName === undefined ? undefined : store({ employeeName, comments })
   }
   const send = async () => {
     setOpen(false)
     const outcome = { success: '发送成功！', failure: '发送失败，请重新发送！' }
-    if (await submit(post, { ...outcome, refreshes: 'refreshComment' })) onPost?.()
+    if (!(await submit(post, { ...outcome, refreshes: 'refreshComment' }))) return
+    setPosted(comments)
+    onPost?.()
   }
   return (
     <>
