@@ -8,6 +8,7 @@ import { Missing, Page, useRows } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
 import { Swiper } from '../../components/Swiper'
 import { card, sizes } from '../../components/theme'
+import { sameId } from '../../records/fields'
 import type { CompetencyDemand } from '../../records/talent'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { MeetingForm, TaskForm } from './courseForms'
@@ -26,7 +27,9 @@ export function MyCourseMgn({ params: plan }: ScreenProps<'MyCourseMgn'>) {
   const [form, setForm] = useState<'meeting' | 'task'>()
   const [chosen, setChosen] = useState<readonly CompetencyDemand[]>([])
   const close = () => setForm(undefined)
-  const formProps = { plan, trainees, chosen, onChange: setChosen, onClose: close }
+  // somebody may have been moved out of the plan meanwhile
+  const present = chosen.filter(one => trainees.rows.some(({ id }) => sameId(id, one.id)))
+  const formProps = { plan, trainees, chosen: present, onChange: setChosen, onClose: close }
   const newMeeting = async () => {
     const message = '请选择培训地点类别，实训现场不要求预定，培训教室需要预定'
     const place = await ask({ title: '新建会议', message, buttons: ['取消操作', '现场实训', '教室培训'] })

@@ -54,7 +54,7 @@ export function TrainingPlan() {
 
 export function TrainingPlanDetail({ params: plan }: ScreenProps<'TrainingPlanDetail'>) {
   const courses = useRows('curriculumPool', { ID$eq: plan.courseId ?? null })
-  const trainees = useRows('competencyDemand', { TRAINING_PROGRAM_ID$eq: plan.id })
+  const trainees = useRows('competencyDemand', { TRAINING_PROGRAM_ID$eq: plan.id }, 'refreshCompetencyDemand')
   useEditButton(() => navigate('EditTrainingPlan', plan))
   return (
     <Page onRefresh={() => Promise.all([courses.load(), trainees.load()])}>
