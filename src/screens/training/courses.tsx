@@ -132,11 +132,13 @@ export function NewCurriculum() {
 
 export function EditCurriculum({ params }: ScreenProps<'EditCurriculum'>) {
   const form = useForm(putCurriculumPool, { id: null, lecturer: null, status: null, ...blank }, params)
+  // one that waits for its certification is not let in from here, and not sent back either if that has come meanwhile
+  const isCertified = Number(params.status) > 0
   return (
     <Page
       buttons={
         <SaveButton
-          save={form.save}
+          save={() => form.save(isCertified ? {} : { status: undefined })}
           refreshes="refreshCurriculum"
           success="发送成功"
           failure="保存失败，请重新发送"
@@ -147,8 +149,7 @@ export function EditCurriculum({ params }: ScreenProps<'EditCurriculum'>) {
       <CourseFields text={form.text}>
         <TextRow label="培训讲师" {...form.text('lecturer')} />
       </CourseFields>
-      {/* a course that waits for its certification is not let in from here */}
-      {Number(params.status) > 0 && <RadioRow label="课程状态" choices={certified} {...form.choice('status')} />}
+      {isCertified && <RadioRow label="课程状态" choices={certified} {...form.choice('status')} />}
     </Page>
   )
 }
