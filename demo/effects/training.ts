@@ -2,8 +2,10 @@ import { sameId, type Id } from '../../src/records/fields.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { toTime } from '../values.ts'
+import { nameOf } from './goodsReceipt.ts'
 
 const plans = '/hr/hrTrainingProgram'
+const demands = '/hr/hrCompetencyDemand'
 
 /** Who teaches a plan, and to what end, is the matter of its course. */
 const planned = ({ db, body }: Context) => {
@@ -11,10 +13,29 @@ const planned = ({ db, body }: Context) => {
   if (start && end && toTime(end) < toTime(start)) throw new Refusal('结束日期早于起始日期')
   const course = db.table('/hr/hrCurriculumPool').find({ id: courseId as Id })
   if (courseId && !course) throw new Refusal('没有找到该课程', 404)
+  if (course && course.status !== 1) throw new Refusal('该课程未通过认证或已失效')
   return course && { instructorId: course.lecturerId, courseGoal: course.courseGoal }
 }
 
+/** A plan is finished after its last day, once everybody in it has been judged; with more days it goes on. */
+const settle = (db: Context['db']) => {
+  const awaited = new Set(
+    db
+      .table(demands)
+      .where({ status: 1 })
+      .map(({ trainingProgramId }) => String(trainingProgramId)),
+  )
+  const isOver = ({ id, end }: { id: Id; end?: unknown }) =>
+    !!end && toTime(end) < Date.now() && !awaited.has(String(id))
+  db.table(plans).update(plan => plan.status !== 2 && isOver(plan), { status: 2 })
+  db.table(plans).update(plan => plan.status === 2 && !isOver(plan), { status: 1 })
+}
+
 export const training: Effects = {
+  'GET /hr/hrTrainingProgram': ({ db, next }) => {
+    settle(db)
+    return next()
+  },
   'POST /hr/hrTrainingProgram': context => {
     const course = planned(context)
     if (!course) throw new Refusal('请选择课程')
@@ -34,12 +55,11 @@ export const training: Effects = {
     const trainingProgramId = body.trainingProgramId as Id
     if (!db.table(plans).find({ id: trainingProgramId })) throw new Refusal('没有找到该培训计划', 404)
     const ids = JSON.parse(String(body.ids)) as Id[]
-    const demands = db.table('/hr/hrCompetencyDemand').where(({ id }) => ids.some(one => sameId(one, id)))
-    const taken = demands.find(demand => demand.status !== 0 && !sameId(demand.trainingProgramId, trainingProgramId))
+    const invited = db.table(demands).where(({ id }) => ids.some(one => sameId(one, id)))
+    const taken = invited.find(demand => demand.status !== 0 && !sameId(demand.trainingProgramId, trainingProgramId))
     if (taken) throw new Refusal(`${taken.employeeName ?? ''}的需求已处理，请重新选择`)
-    for (const { id, status } of demands)
-      db.table('/hr/hrCompetencyDemand').update({ id }, { trainingProgramId, status: status || 1 })
-    return { code: 200, rows: demands.length }
+    for (const { id, status } of invited) db.table(demands).update({ id }, { trainingProgramId, status: status || 1 })
+    return { code: 200, rows: invited.length }
   },
 
   /** What was held and graded counts as taught. */
@@ -66,6 +86,14 @@ export const training: Effects = {
     return { code: 200, curriculumAmount: db.table('/hr/hrCurriculumPool').where(isOwn).length }
   },
 
+  /** A course comes from whoever offers it, and waits to be let in. */
+  'POST /hr/hrCurriculumPool': ({ db, user, body, next }) => {
+    if (!String(body.courseTitle ?? '').trim()) throw new Refusal('请输入课程名称')
+    const answer = next()
+    db.table('/hr/hrCurriculumPool').update({ id: answer.savedId }, { lecturerId: user.id, status: 0 })
+    return answer
+  },
+
   /** A course is let in by somebody else than its lecturer, and once. */
   'PUT /hr/hrCurriculumPool': ({ db, user, body, next }) => {
     const course = db.table('/hr/hrCurriculumPool').find({ id: body.id as Id })
@@ -77,8 +105,10 @@ export const training: Effects = {
     return next()
   },
 
-  'POST /hr/hrComments': ({ body, next }) => {
-    if (!String(body.comments ?? '').trim()) throw new Refusal('请输入评论内容')
-    return next()
+  'POST /hr/hrComments': context => {
+    const { comments, employeeName } = context.body
+    if (!String(comments ?? '').trim()) throw new Refusal('请输入评论内容')
+    if (employeeName && employeeName !== nameOf(context)) throw new Refusal('只能以本人姓名或匿名发表', 403)
+    return context.next()
   },
 }

@@ -11,6 +11,10 @@ test('a plan belongs to the lecturer of its course, and a demand to one plan', a
   const [course] = (await manager.get(`${pool}?LECTURER_ID$eq=${leader.userId}`)).dataSource
   const plan = { courseName: course.courseTitle, courseId: course.id }
   assert.equal((await manager.send('POST', plans, { courseName: '没有课程' })).msg, '请选择课程')
+  for (const status of [-1, 0, 2]) {
+    const [{ id: courseId }] = (await manager.get(`${pool}?STATUS$eq=${status}`)).dataSource
+    assert.equal((await manager.send('POST', plans, { courseId })).msg, '该课程未通过认证或已失效')
+  }
   const backwards = { start: '2027-02-03', end: '2027-02-01' }
   assert.equal((await manager.send('POST', plans, { ...plan, ...backwards })).msg, '结束日期早于起始日期')
   const ids = [await manager.send('POST', plans, plan), await manager.send('POST', plans, plan)].map(
@@ -37,10 +41,28 @@ test('a plan belongs to the lecturer of its course, and a demand to one plan', a
   assert.deepEqual(await demand(), [1, ids[1]])
 })
 
+test('a plan is finished when its days are over and everybody in it has been judged', async () => {
+  const { get, send } = await openPlant().as('manager')
+  const [plan] = (await get(`${plans}?STATUS$eq=1`)).dataSource
+  const now = async () => (await get(`${plans}?ID$eq=${plan.id}`)).dataSource[0].status
+  const endIn = (days: number) => send('PUT', plans, { id: plan.id, end: Date.now() + days * 86_400_000 })
+  await endIn(-1)
+  assert.equal(await now(), 1)
+  for (const { id } of (await get(`/hr/hrCompetencyDemand?TRAINING_PROGRAM_ID$eq=${plan.id}`)).dataSource)
+    await send('PUT', '/hr/hrCompetencyDemand', { id, status: 3 })
+  assert.equal(await now(), 2)
+  await endIn(3)
+  assert.equal(await now(), 1)
+})
+
 test('a course is judged once, and not by its lecturer', async () => {
   const plant = openPlant()
   const [lecturer, quality, repair] = [await plant.as('engineer'), await plant.as('quality'), await plant.as('repair')]
-  const { savedId: id } = await lecturer.send('POST', pool, { lecturerId: lecturer.userId, status: 0 })
+  const { savedId: id } = await lecturer.send('POST', pool, {
+    courseTitle: '换型',
+    lecturerId: quality.userId,
+    status: 1,
+  })
   const judge = async ({ send }: typeof lecturer, status: number) =>
     (await send('PUT', pool, { id, status, rejectReason: null })).code
   assert.equal(await judge(lecturer, 1), 403)

@@ -59,7 +59,7 @@ export function NewTrainingPlan() {
         label="课程名称"
         chosen={courseName}
         placeholder="科目名称关键字"
-        search={keyword => queryCurriculumPool(keyword ? { COURSE_TITLE$like: keyword } : {})}
+        search={keyword => queryCurriculumPool({ ...(keyword && { COURSE_TITLE$like: keyword }), STATUS$eq: 1 })}
         caption={({ courseTitle, lecturer, courseGoal, openPremise }) =>
           `${courseTitle ?? ''} - ${lecturer ?? ''}\n课程目标：${courseGoal ?? ''}\n开课条件：${openPremise ?? ''}`
         }
@@ -155,10 +155,12 @@ export function EditTrainingPlan({ params: plan }: ScreenProps<'EditTrainingPlan
     close()
     await trainees.load()
   }
-  const moveOut = async ({ id }: CompetencyDemand) => {
+  const moveOut = async ({ id, status }: CompetencyDemand) => {
     const question = { title: '删除操作', message: '删除后不可恢复，确认删除？', buttons: ['取消', '确定'] }
     if ((await ask(question)) !== 1) return
-    const remove = () => putCompetencyDemand({ id, trainingProgramId: '', status: 0 })
+    // who has learned it already is not to learn it again
+    const isMet = Number(status) === 3
+    const remove = () => putCompetencyDemand({ id, trainingProgramId: '', status: isMet ? 3 : 0 })
     if (await submit(remove, { refreshes: invited, failure: '删除失败，请重新提交' })) await trainees.load()
   }
   return (
