@@ -24,8 +24,18 @@ const change =
     const row = context.db.table(targets).find(target => sameId(target.id, id as Id))
     if (!row) throw new Refusal('该指标已不存在，请刷新', 404)
     check(context, allowed, row.userId)
+    // nobody scores himself
+    if (allowed === isOwn) delete values.assScore
     return { code: 200, rows: context.db.table(targets).update({ id: row.id }, { ...values, ...changes }) }
   }
+
+/** Results are written by the superior of whom they are about. */
+const conclude = (context: Context): Answer => {
+  const { id, employeeId } = context.body
+  const row = context.db.table('/kpi/kpiAssRes').find(result => sameId(result.id, id as Id))
+  check(context, isOfStaff, row ? row.employeeId : (employeeId as Id))
+  return context.next()
+}
 
 const drop =
   (allowed: Allowed) =>
@@ -136,6 +146,8 @@ export const kpiReviews: Effects = {
     return { code: 200, rows: context.db.table(targets).update(isOfSheet, { status }) }
   },
 
+  'POST /kpi/kpiAssRes': conclude,
+  'PUT /kpi/kpiAssRes': conclude,
   'GET /kpi/kpiAssRes/self': context =>
     context.list('/kpi/kpiAssRes', { where: row => isOwn(context, row.employeeId as Id) }),
 }

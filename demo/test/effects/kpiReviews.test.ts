@@ -48,12 +48,24 @@ test('targets are changed by their owner and his superior alone, and go from sta
     [operator, 'PUT', finish(operator.userId, 3), undefined, 200, 3],
     [operator, 'PUT', '/kpi/kpiEmployee/selfAss', { id, assValue: '96' }, 200, 4],
     [leader, 'PUT', '/kpi/kpiEmployee/subAss', { id, employeeId: operator.userId, assScore: 8 }, 200, 5],
+    [operator, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, assScore: 10 }, 403, 5],
+    [leader, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, assScore: 8 }, 200, 5],
     [operator, 'PUT', finish(operator.userId, 6), undefined, 200, 6],
     [operator, 'DELETE', `/kpi/kpiEmployee?ID$eq=${id}`, undefined, 200, undefined],
   ] as const) {
     assert.equal((await person.send(method, path, body)).code, code, `${method} ${path}`)
     assert.equal(await statusOf(), status, `${method} ${path}`)
   }
+})
+
+test('nobody scores himself', async () => {
+  const { get, send } = await openPlant().as('operator')
+  const scores = async () =>
+    (await get('/kpi/kpiEmployee/self')).dataSource.map(({ assScore }: { assScore: number }) => assScore)
+  const before = await scores()
+  for (const { id } of (await get('/kpi/kpiEmployee/self')).dataSource)
+    await send('PUT', '/kpi/kpiEmployee/selfAss', { id, assScore: 1 })
+  assert.deepEqual(await scores(), before)
 })
 
 test('a schedule takes the place of the one before, and an organisation target is found by what it is about', async () => {
