@@ -1,5 +1,5 @@
 import { readRows } from '../../models'
-import type { Draft, Id } from '../../records/fields'
+import { numberOf, type Draft, type Id } from '../../records/fields'
 import type { OrgTarget, Review } from '../../records/kpi'
 import { formatDateTime } from '../../services/dates'
 import {
@@ -41,6 +41,8 @@ export const keepOrgTarget = async (target: OrgKey & Pick<Draft<OrgTarget>, 'tar
   if (target.orgId === undefined) return undefined
   if (!target.orgId) return '没有所属组织，无法设为组织目标'
   if (!target.targetName) return '请填写指标名称'
+  // charts draw it
+  if (target.targetValue && numberOf(target.targetValue) === undefined) return '组织目标请填写数字'
   const known = await readRows(queryKpiTargetOrg, keyOf(target))
   return known && (known.length ? updateKpiTargetOrg(target) : putKpiTargetOrg(target))
 }
