@@ -1,5 +1,5 @@
 import { useRef, useState, type ReactNode } from 'react'
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { useStore } from '../../components/bookings'
 import { failureText, InfoRow, Page, readMe, SaveButton, Section, TextRow, useFields } from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
 import type { Draft, Id } from '../../records/fields'
@@ -23,7 +23,7 @@ interface ClaimFormProps {
 function ClaimForm({ claim, refreshes, children }: ClaimFormProps) {
   const [pictures, setPictures] = useState<string[]>([])
   const evidence = useRef<{ applicationDoc?: string; id?: Id }>({})
-  const book = useBooking()
+  const store = useStore(putEmployeeCompetency)
   const save = async () => {
     const me = await readMe()
     if (!me) return '保存失败，请检查网络！'
@@ -36,14 +36,7 @@ function ClaimForm({ claim, refreshes, children }: ClaimFormProps) {
       evidence.current = { applicationDoc, id: answer.savedId }
     }
     showToast('证明材料上传成功，正在发送预评结果')
-    return book(
-      { ...competency, applicationDoc },
-      {
-        send: () => putEmployeeCompetency({ ...competency, evidenceId: evidence.current.id }),
-        read: figure('employeeCompetency', { EMPLOYEE_ID$eq: employeeId }, howMany),
-        by: 1,
-      },
-    )
+    return store({ ...competency, evidenceId: evidence.current.id }, 1, { ...competency, applicationDoc })
   }
   return (
     <Page

@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/bookings'
 import {
   Cell,
   InfoRow,
@@ -78,9 +77,8 @@ const blank = {
 
 export function PutPc({ params }: ScreenProps<'PutPc'>) {
   const form = useForm(putPositionCompetency, blank, params)
-  const save = useSaveOnce(form, 'positionCompetency')
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshPc" leave={() => navigate('PositionCompetency')} />}>
+    <Page buttons={<SaveButton save={form.save} refreshes="refreshPc" leave={() => navigate('PositionCompetency')} />}>
       <TextRow label="岗位类别" {...form.text('positionCat')} />
       <TextRow label="岗位名称" {...form.text('positionTitle')} />
       <TextRow label="岗位职级" numeric {...form.text('positionLevel')} />
