@@ -105,6 +105,23 @@ test.each([
   },
 )
 
+test.each([
+  ['the file lacks what was approved last', { level: 2, last: 1, isOpen: true }],
+  ['the file says so', { level: 3, last: 1, isOpen: false }],
+  ['a later promotion was approved', { level: 2, last: 4, isOpen: false }],
+])('an approved application when %s', async (_, { level, last, isOpen }) => {
+  const file = { id: 3, positionCat: '生产岗', positionLevel: level }
+  backend(({ url }) => ({
+    code: 200,
+    dataSource: url.includes('/employee?') ? [file] : url.includes('Promotion') ? [{ id: last }] : [],
+  }))
+  const application = { id: 1, status: 1, employeeId: 8, targetPositionCat: '生产岗', targetLevel: 3 }
+  await render(<PromotionApplicationDetail params={application} />)
+  await screen.findByText(`${level} ––> 3`)
+  expect(screen.getByRole('button', { name: '驳回' })).toBeDisabled()
+  expect(screen.queryAllByRole('button', { name: '通过', disabled: false })).toHaveLength(isOpen ? 1 : 0)
+})
+
 test('a demand shows its course, and can be rejected while nobody has dealt with it', async () => {
   backend(() => ({ code: 200, dataSource: [{ id: 4, courseName: '点检入门' }] }))
   const view = await render(<CompetencyDemandDetail params={{ id: 1, status: 1, trainingProgramId: 4 }} />)

@@ -1,6 +1,5 @@
-import { bookInTurn, figure, type Booking } from '../../components/bookings'
 import { readRows } from '../../models'
-import { labelOf } from '../../records/fields'
+import { labelOf, type Id } from '../../records/fields'
 import {
   openCompetencyStatuses,
   type CompetencyDemand,
@@ -14,31 +13,40 @@ import { putCompetencyDemand, putEmployeeCompetency, putPromotionApplication } f
 const approved = 1
 const rejected = 2
 
-/** Decides on what still waits for it: whoever comes second is told so. */
-const decide = (
-  of: 'competencyDemand' | 'promotionApplication',
-  { id }: CompetencyDemand | PromotionApplication,
+interface Decided {
+  id?: Id | null
+  status?: number | null
+}
+export const isPending = ({ status }: Decided) => Number(status) === 0
+export const isOpenCompetency = ({ status }: Decided) => labelOf(openCompetencyStatuses, status) !== ''
+
+/**
+ * Decides on what still waits for it; whoever comes second is told so. A decision that stands already was made by an
+ * earlier press whose answer got lost.
+ */
+const decide = async (
+  of: 'competencyDemand' | 'employeeCompetency' | 'promotionApplication',
+  { id }: Decided,
   status: number,
-): Booking => {
-  const put = of === 'competencyDemand' ? putCompetencyDemand : putPromotionApplication
-  return {
-    send: () => put({ id, status }),
-    read: figure(of, { ID$eq: id }, ([now]) => Number(now?.status ?? -1)),
-    from: 0,
-    by: status,
-  }
+  send: (decision: { id?: Id | null; status: number }) => Promise<Answer | undefined>,
+): Promise<Answer | undefined> => {
+  const now: Decided | undefined = (await readRows(of, { ID$eq: id }))?.at(0)
+  if (!now) return undefined
+  if (Number(now.status) === status) return { code: 200 }
+  const isOpen = of === 'employeeCompetency' ? isOpenCompetency : isPending
+  return isOpen(now) ? send({ id, status }) : { code: 409, msg: '已由他人处理，请刷新' }
 }
 
 export const rejectDemand = (demand: CompetencyDemand) =>
-  bookInTurn('demandRejection', demand, [decide('competencyDemand', demand, rejected)])
+  decide('competencyDemand', demand, rejected, putCompetencyDemand)
 
 export const rejectPromotion = (application: PromotionApplication) =>
-  bookInTurn('promotionRejection', application, [decide('promotionApplication', application, rejected)])
+  decide('promotionApplication', application, rejected, putPromotionApplication)
 
-/** Applications that were approved while the applicant's file may not say so yet. */
-export const promotions = 'promotion'
-
-/** Approves the application and then rewrites the position in the applicant's file. */
+/**
+ * Approves the application and then rewrites the position in the applicant's file. Where this stops in between, the
+ * next try writes the file alone, on whichever phone.
+ */
 export const promote = async (application: PromotionApplication): Promise<Answer | string | undefined> => {
   const { employeeId, targetPositionCat: positionCat, targetLevel: positionLevel } = application
   const [files, requirements] = await Promise.all([
@@ -50,36 +58,18 @@ export const promote = async (application: PromotionApplication): Promise<Answer
   const [requirement] = requirements
   if (!file) return '没有找到申请人的人事档案，不能通过'
   if (!requirement) return '目标岗位还没有任职资格要求，不能通过'
-  const { positionTitle } = requirement
-  return bookInTurn(promotions, application, [
-    decide('promotionApplication', application, approved),
-    {
-      send: () => putEmployee({ id: file.id, positionCat, positionLevel, positionTitle }),
-      read: figure('employee', { ID$eq: file.id }, ([now]) =>
-        Number(now?.positionCat === positionCat && Number(now?.positionLevel) === Number(positionLevel)),
-      ),
-      by: 1,
-    },
-  ])
+  const answer = await decide('promotionApplication', application, approved, putPromotionApplication)
+  if (!succeeded(answer)) return answer
+  return putEmployee({ id: file.id, positionCat, positionLevel, positionTitle: requirement.positionTitle })
 }
-
-export const isOpenCompetency = ({ status }: EmployeeCompetency) => labelOf(openCompetencyStatuses, status) !== ''
 
 /**
  * Passes or fails a competency, and with it the demand that it answers. The demand comes first: as long as the
  * competency is open, another try puts both right.
  */
-export const judge = async (competency: EmployeeCompetency, isPassed: boolean): Promise<Answer | undefined> => {
-  const { id, competencyDemandId } = competency
-  const status = isPassed ? 3 : 0
-  const now = (await readRows('employeeCompetency', { ID$eq: id }))?.at(0)
-  if (!now) return undefined
-  // the answer to an earlier press got lost
-  if (Number(now.status) === status) return { code: 200 }
-  if (!isOpenCompetency(now)) return { code: 409, msg: '已由他人处理，请刷新' }
-  if (competencyDemandId) {
-    const answer = await putCompetencyDemand({ id: competencyDemandId, status: isPassed ? 3 : 4 })
-    if (!succeeded(answer)) return answer
-  }
-  return putEmployeeCompetency({ id, status })
-}
+export const judge = (competency: EmployeeCompetency, isPassed: boolean) =>
+  decide('employeeCompetency', competency, isPassed ? 3 : 0, async decision => {
+    const { competencyDemandId: id } = competency
+    const answer = id ? await putCompetencyDemand({ id, status: isPassed ? 3 : 4 }) : { code: 200 }
+    return succeeded(answer) ? putEmployeeCompetency(decision) : answer
+  })

@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/bookings'
 import {
   ActionButton,
   Cell,
@@ -22,7 +21,7 @@ import { choicesOf, labelOf } from '../../records/fields'
 import { demandStatuses, demandStatusesInFilter, type CompetencyDemand as Demand } from '../../records/talent'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putCompetencyDemand } from '../../services/operations/talent'
-import { rejectDemand } from './decisions'
+import { isPending, rejectDemand } from './decisions'
 import { SubjectRows } from './subject'
 
 const statusOf = ({ status }: Demand) => labelOf(demandStatuses, status, demandStatuses[4])
@@ -77,7 +76,7 @@ export function CompetencyDemandDetail({ params: demand }: ScreenProps<'Competen
     />
   )
   return (
-    <Page buttons={Number(demand.status) === 0 && rejection}>
+    <Page buttons={isPending(demand) && rejection}>
       <InfoRow label="部门">{demand.department}</InfoRow>
       <InfoRow label="姓名">{demand.employeeName}</InfoRow>
       <InfoRow label="类别">{demand.competencyCat}</InfoRow>
@@ -108,16 +107,11 @@ export function NewCompetencyDemand() {
   })
   const { values } = form
   const department = me?.departmentName
-  const store = useSaveOnce(
-    { values: { ...values, department }, save: () => form.save({ department }) },
-    'competencyDemand',
-    { DEPARTMENT$eq: department },
-  )
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => (me ? store() : undefined)}
+          save={() => (me ? form.save({ department }) : undefined)}
           refreshes="refreshCompetencyDemand"
           failure="发送失败，请重新发送"
         />

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native'
-import { useSaveOnce, useUnfinished } from '../../components/bookings'
+import { useStore } from '../../components/bookings'
 import { Line } from '../../components/cards/Line'
 import { PersonCard } from '../../components/cards/PersonCard'
 import {
@@ -23,11 +23,13 @@ import {
   type Loading,
 } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
+import { useSlice } from '../../models'
 import { choicesOf, labelOf, sameId } from '../../records/fields'
+import type { EmployeeRecord } from '../../records/people'
 import { promotionStatuses, type PromotionApplication } from '../../records/talent'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPromotionApplication, selectPositionCompetency } from '../../services/operations/talent'
-import { promote, promotions, rejectPromotion } from './decisions'
+import { isPending, promote, rejectPromotion } from './decisions'
 import { Verdict } from './Verdict'
 
 const tones = ['#eb2f96', colors.green, colors.red]
@@ -72,7 +74,10 @@ export function PromotionMgn() {
 
 /** The signed-in person's own; one level up is what most people ask for. */
 export function NewPromotionApplication() {
-  const { me } = useMe()
+  const { userId } = useSlice('login')
+  const { me: known } = useMe()
+  // a promotion since the app was started has changed the level
+  const me = useRows('myInfo', { USER_ID$eq: userId }).rows.at(0) ?? known
   const form = useFields({
     targetPositionCat: null as string | null,
     targetLevel: null as string | number | null,
@@ -89,14 +94,12 @@ export function NewPromotionApplication() {
     competencyBriefIntroduction,
     status: 0,
   }
-  const store = useSaveOnce({ values, save: () => putPromotionApplication(values) }, 'promotionApplication', {
-    EMPLOYEE_ID$eq: me?.userId,
-  })
+  const store = useStore(putPromotionApplication)
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => (me ? store() : undefined)}
+          save={() => (me ? store(values) : undefined)}
           success="保存成功！"
           failure="保存失败，请检查网络！"
           refreshes="refreshPromotionApplication"
@@ -127,6 +130,27 @@ export function NewPromotionApplication() {
   )
 }
 
+/**
+ * What to ask when the application is approved while the file does not say so: whoever approved it was cut off in
+ * between. An earlier promotion than the last one proves nothing.
+ */
+function useUnwritten(application: PromotionApplication, file: EmployeeRecord | undefined) {
+  const { id, employeeId, targetPositionCat: category, targetLevel: level } = application
+  const isWritten = !file || (file.positionCat === category && Number(file.positionLevel) === Number(level))
+  const last = useRows('promotionApplication', {
+    EMPLOYEE_ID$eq: isWritten ? null : employeeId,
+    STATUS$eq: 1,
+    GMT_CREAT$orderBy: 'DESC',
+    last$last: 'limit 1',
+  }).rows.at(0)
+  const from = `${file?.positionCat ?? ''}${file?.positionLevel ?? ''}级`
+  return (
+    !isWritten &&
+    sameId(last?.id, id) &&
+    `该申请已经通过，但申请人档案中仍为${from}，点击确定后改为${category}${level}级`
+  )
+}
+
 export function PromotionApplicationDetail({ params: application }: ScreenProps<'PromotionApplicationDetail'>) {
   const { employeeId, targetPositionCat, targetLevel } = application
   const file = useRows('employee', { USER_ID$eq: employeeId }).rows.at(0)
@@ -135,14 +159,14 @@ export function PromotionApplicationDetail({ params: application }: ScreenProps<
     POSITION_LEVEL$eq: targetLevel,
   })
   const competencies = useRows('employeeCompetency', { EMPLOYEE_ID$eq: employeeId, STATUS$eq: 3 })
-  const isPassing = useUnfinished<PromotionApplication>(promotions).some(({ id }) => sameId(id, application.id))
+  const unfinished = useUnwritten(application, file)
   return (
     <Page
       buttons={
         <Verdict
           of={employeeId}
-          isOpen={Number(application.status) === 0}
-          isPassing={isPassing}
+          isOpen={isPending(application)}
+          unfinished={unfinished}
           reject={['驳回', () => rejectPromotion(application)]}
           pass={() => promote(application)}
           refreshes={['refreshPromotionApplication', 'refreshEmployee']}
