@@ -77,7 +77,9 @@ export function MyLeaveRecord({ params: { absenseType } }: ScreenProps<'MyLeaveR
           <Cell label="请假时长" unit="小时">
             {leave.absenseLength}
           </Cell>
-          <Cell label="请假缘由">{leave.absenseReason}</Cell>
+          <Cell label="请假缘由" wide>
+            {leave.absenseReason}
+          </Cell>
           <Cell label="假期类型">{labelOf(leaveTypes, leave.absenseType)}</Cell>
         </RecordCard>
       )}

@@ -22,7 +22,9 @@ export const GrTab = () => (
   <WholeList of={queryGeoRule} reloadOn="refreshGr" empty="暂无记录">
     {rule => (
       <RecordCard onPress={() => navigate('GRDetail', rule)}>
-        <Cell label="打卡地点">{rule.geoLocation}</Cell>
+        <Cell label="打卡地点" wide>
+          {rule.geoLocation}
+        </Cell>
         <Cell label="上班时间">{timeText(rule.geoTimeIn)}</Cell>
         <Cell label="下班时间">{timeText(rule.geoTimeOut)}</Cell>
       </RecordCard>
