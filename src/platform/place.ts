@@ -1,6 +1,7 @@
 import {
   Accuracy,
   getCurrentPositionAsync,
+  getForegroundPermissionsAsync,
   requestForegroundPermissionsAsync,
   reverseGeocodeAsync,
 } from 'expo-location'
@@ -8,9 +9,8 @@ import type { Place, ReadPlace } from './placeTypes'
 
 const patience = 20_000
 
-/** Where the phone is now. Asks the user first who has not decided yet. */
-export const readPlace: ReadPlace = async () => {
-  const { granted } = await requestForegroundPermissionsAsync()
+export const readPlace: ReadPlace = async (asks = true) => {
+  const { granted } = await (asks ? requestForegroundPermissionsAsync() : getForegroundPermissionsAsync())
   if (!granted) return 'refused'
   try {
     // inside a hall there may never be an answer

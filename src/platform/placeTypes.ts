@@ -7,4 +7,5 @@ export interface Place {
 /** The user did not allow it, or the phone cannot tell. */
 export type PlaceProblem = 'refused' | 'missing'
 
-export type ReadPlace = () => Promise<Place | PlaceProblem>
+/** Where the phone is now. Asks the user to allow it, unless `asks` is false. */
+export type ReadPlace = (asks?: boolean) => Promise<Place | PlaceProblem>

@@ -57,7 +57,7 @@ beforeEach(async () => {
   setToastDisplay(text => void toasts.push(text))
   setTopLevelNavigator({ navigate: jest.fn(), goBack })
   dispatch({ type: 'login/save', payload: { userId: 7 } })
-  jest.mocked(readPlace).mockResolvedValue(gate)
+  jest.mocked(readPlace).mockReset().mockResolvedValue(gate)
 })
 afterEach(() => jest.useRealTimers())
 
@@ -66,6 +66,7 @@ test('who is too far away reads how far, and punches once when he is there', asy
   jest.mocked(readPlace).mockResolvedValue(street)
   await open('08:00:40')
   expect(screen.getByText(/距离打卡区域还有 4\d\d 米/)).toBeOnTheScreen()
+  expect(jest.mocked(readPlace).mock.calls).toEqual([[true], [false], [false]])
   expect(punches()).toEqual([])
   jest.mocked(readPlace).mockResolvedValue(gate)
   await wait()
@@ -135,7 +136,6 @@ test.each([
   ['a rule without a place', { rules: [{ ...rule, geoLatitude: 0 }] }, '获取打卡区域数据失败，请检查网络，重新尝试'],
 ])('with %s nothing is measured', async (_, some, toast) => {
   world(some)
-  jest.mocked(readPlace).mockClear()
   await open('08:00:00')
   expect(toasts).toEqual([toast])
   expect(readPlace).not.toHaveBeenCalled()

@@ -116,11 +116,14 @@ export function usePunch(params: Routes['PunchInOut']) {
   useEffect(() => {
     if (!isMeasuring) return
     let isReading = false
+    let asks = true
     const timer = setInterval(async () => {
       if (isReading) return
       isReading = true
-      const found = await readPlace()
+      const found = await readPlace(asks)
       isReading = false
+      // an Android phone would put the question to who has said no again every two seconds
+      asks = false
       if (isOver || !look(found)) return
       stop()
       punchNow()
