@@ -19,6 +19,9 @@ interface Session {
 
 const days = 24 * 60 * 60 * 1000
 
+export const isLocked = ({ accountNonLocked }: { accountNonLocked?: unknown }) =>
+  ['false', '0'].includes(String(accountNonLocked))
+
 /**
  * Signs people in. A token says itself who it stands for, and is signed: people and their phones stay
  * signed in when the backend starts again with a fresh plant, as long as that still knows the account.
@@ -56,7 +59,7 @@ export class Accounts {
   #account(isMeant: (account: Account) => boolean) {
     return this.#db()
       .table('/rbac/user')
-      .find(account => isMeant(account) && !['false', '0'].includes(String(account.accountNonLocked)))
+      .find(account => isMeant(account) && !isLocked(account))
   }
 
   #named(name: string) {

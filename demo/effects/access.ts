@@ -1,16 +1,28 @@
 import { sameId, type Id } from '../../src/records/fields.ts'
+import { isLocked } from '../accounts.ts'
 import type { Db } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 
-/** Whether one of the account's roles gives it a menu, or one above that. */
-const rightsOf = ({ db, user }: Context) => {
-  const roles = db.table('/rbac/userRole').where({ userId: user.id })
+const menuPath = '/rbac/user/myMenuList'
+
+/** What the roles of an account let it do: a menu comes with those below it. */
+const rightsOf = (db: Db, userId: Id) => {
+  const roles = db.table('/rbac/userRole').where({ userId })
   const grants = db.table('/rbac/roleMenu').where(grant => roles.some(({ roleId }) => sameId(roleId, grant.roleId)))
   const granted = new Set(grants.map(({ menuId }) => menuId))
-  const parents = new Map(db.table('/rbac/user/myMenuList').rows.map(({ id, parentId }) => [String(id), parentId]))
+  const menus = db.table(menuPath).rows
+  const parents = new Map(menus.map(({ id, parentId }) => [String(id), parentId]))
   const has = (id: string | null | undefined): boolean => !!id && (granted.has(id) || has(parents.get(id)))
-  return { has, parents }
+  const may = (menuName: string) => menus.some(({ id, name }) => name === menuName && has(String(id)))
+  return { has, may, parents }
+}
+
+/** The menus that somebody can give to a role. */
+const grantable = (db: Db) => {
+  const accounts = db.table('/rbac/user').where(account => !isLocked(account))
+  const givers = accounts.map(({ id }) => rightsOf(db, id)).filter(({ may }) => may('权限管理'))
+  return db.table(menuPath).where(({ id }) => givers.some(({ has }) => has(String(id))))
 }
 
 /** Who may sign in, and who may do what, is not for everybody to change. */
@@ -19,10 +31,15 @@ const forThoseWith = (menuName: string, effects: Effects): Effects =>
     Object.entries(effects).map(([operation, effect]) => [
       operation,
       context => {
-        const { has } = rightsOf(context)
-        const menus = context.db.table('/rbac/user/myMenuList').where({ name: menuName })
-        if (!menus.some(({ id }) => has(String(id)))) throw new Refusal(`您的账户没有“${menuName}”的权限`, 403)
-        return effect(context)
+        const { db, user } = context
+        if (!rightsOf(db, user.id).may(menuName)) throw new Refusal(`您的账户没有“${menuName}”的权限`, 403)
+        const before = grantable(db)
+        const answer = effect(context)
+        // nobody gives what he lacks: the last one who has it must not lose it
+        const left = grantable(db)
+        const lost = before.find(({ id }) => !left.some(menu => sameId(menu.id, id)))
+        if (lost) throw new Refusal(`此后将无人能授予“${lost.name}”的权限`)
+        return answer
       },
     ]),
   )
@@ -62,11 +79,11 @@ const accounts = forThoseWith('账户管理', {
   },
 
   'PUT /rbac/user': ({ db, user, body, next }) => {
-    const isLocked = ['false', '0'].includes(String(body.accountNonLocked))
-    if (isLocked && sameId(user.id, body.id as Id)) throw new Refusal('不能锁定自己的账户')
+    const locks = isLocked(body)
+    if (locks && sameId(user.id, body.id as Id)) throw new Refusal('不能锁定自己的账户')
     if ('username' in body) body.username = nameFrom(db, body)
     // the phone of somebody who has left must not go on ringing
-    if (isLocked) body.deviceId = ''
+    if (locks) body.deviceId = ''
     return next()
   },
 
@@ -118,10 +135,10 @@ const roles = forThoseWith('权限管理', {
     const { db, body } = context
     const role = db.table('/rbac/role').find({ id: body.id as Id })
     if (!role) throw new Refusal('角色不存在，请刷新', 404)
-    const { has } = rightsOf(context)
+    const { has } = rightsOf(db, context.user.id)
     const grants = db.table('/rbac/roleMenu')
     for (const menuId of listed(body.menuIdList)) {
-      const menu = db.table('/rbac/user/myMenuList').find({ id: menuId })
+      const menu = db.table(menuPath).find({ id: menuId })
       if (!menu || !has(menuId)) throw new Refusal(`您自己没有“${menu?.name ?? menuId}”的权限，不能授予`, 403)
       const grant = { roleId: role.id, menuId }
       if (!grants.find(grant)) grants.insert({ ...grant, menuName: menu.name, plantId: String(body.plantId ?? '') })
@@ -132,18 +149,31 @@ const roles = forThoseWith('权限管理', {
   'DELETE /rbac/roleMenu': ({ next }) => next(),
 })
 
+/** Grants come and go by the operations above only, and the menus are those of the app. */
+const closed: Effects = Object.fromEntries(
+  ['POST /rbac/userRole', 'PUT /rbac/userRole', 'PUT /rbac/roleMenu']
+    .concat(['POST', 'PUT', 'DELETE'].map(method => `${method} ${menuPath}`))
+    .map(operation => [
+      operation,
+      () => {
+        throw new Refusal('没有这个接口', 404)
+      },
+    ]),
+)
+
 export const access: Effects = {
   ...accounts,
   ...roles,
+  ...closed,
 
   'GET /rbac/user': ({ list }) => list('/rbac/user', { newestFirst: true }),
 
   /** The menus that the caller has, and those on the way to them. */
   'GET /rbac/user/myMenuList': context => {
-    const { has, parents } = rightsOf(context)
+    const { has, parents } = rightsOf(context.db, context.user.id)
     const shown = new Set<string>()
     for (const id of parents.keys())
       for (let menu: string | null | undefined = has(id) ? id : null; menu; menu = parents.get(menu)) shown.add(menu)
-    return context.list('/rbac/user/myMenuList', { where: ({ id }) => shown.has(String(id)) })
+    return context.list(menuPath, { where: ({ id }) => shown.has(String(id)) })
   },
 }

@@ -80,3 +80,25 @@ test('a role passes on only what its giver has', async () => {
   await admin.send('DELETE', `/rbac/role?ID$eq=${id}`)
   assert.deepEqual([await roleNames(), await granted()], [['仓管员'], []])
 })
+
+test('nobody takes a right by himself, and the last one who can give it keeps it', async () => {
+  const { as } = openPlant()
+  const [admin, operator] = [await as('admin'), await as('operator')]
+  const idOf = async (roleName: string) =>
+    (await admin.get(`/rbac/role?ROLE_NAME$eq=${encodeURIComponent(roleName)}`)).list[0].id
+  const roleId = await idOf('系统管理员')
+  const [grant] = (await admin.get(`/rbac/roleMenu?roleId=${roleId}`)).list
+  const [own] = (await admin.get(`/rbac/userRole?userId=${operator.userId}`)).list
+  const around = [
+    ['POST', '/rbac/userRole', { userId: operator.userId, roleId }],
+    ['PUT', '/rbac/userRole', { id: own.id, roleId }],
+    ['PUT', '/rbac/roleMenu', { id: grant.id, roleId: own.roleId }],
+    ['POST', '/rbac/user/myMenuList', { id: '10999', name: '权限管理', parentId: '10' }],
+  ] as const
+  for (const [method, path, body] of around) assert.equal((await operator.send(method, path, body)).code, 404, path)
+
+  assert.equal((await admin.send('DELETE', `/rbac/role?ID$eq=${await idOf('厂长')}`)).code, 200)
+  for (const last of [`role?ID$eq=${roleId}`, `roleMenu?ID$eq=${grant.id}`, `userRole?USER_ID$eq=${admin.userId}`])
+    assert.equal((await admin.send('DELETE', `/rbac/${last}`)).code, 400, last)
+  assert.equal((await admin.get(`/rbac/roleMenu?roleId=${roleId}`)).list.length, 6)
+})
