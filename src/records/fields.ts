@@ -37,7 +37,9 @@ type Snake<T extends string> = T extends `${infer Head}${infer Tail}`
 
 /** The backend's column of a field: `locationNb` is LOCATION_NB. */
 export type Column<R> = Snake<keyof R & string>
-export const columnOf = (field: string) => field.replace(/[A-Z]/g, '_$&').toUpperCase()
+export const columnOf = (field: string) =>
+  // the one that does not follow its field
+  field === 'username' ? 'USER_NAME' : field.replace(/[A-Z]/g, '_$&').toUpperCase()
 
 /** Ids come as numbers or as text, depending on the service that sends them. */
 export const sameId = (a: Id | null | undefined, b: Id | null | undefined) =>

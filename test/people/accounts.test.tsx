@@ -15,7 +15,7 @@ test.each([
   { typed: [], password: null },
 ])('a password typed as $typed is saved as $password', async ({ typed, password }) => {
   backend(() => ({ code: 200, list: [] }))
-  const account = { id: 7, username: 'me', accountNonLocked: 1, idNo: '1', mobile: '2', email: '3' }
+  const account = { id: 7, username: 'me', accountNonLocked: 1, idNo: '1', mobile: '2' }
   await render(
     <>
       <AccDetail params={account} />
@@ -54,6 +54,8 @@ test('a name is free only when the backend said so, and about this name', async 
   await ask('four')
   await answer('four', 404)
   expect([verdict(), canSave()]).toEqual(['该用户名可申请', true])
+  await press('确定')
+  expect(sent.at(-1)!.url).toMatch(/\/page\?USER_NAME\$eq=four/)
   await fireEvent.changeText(screen.getByLabelText('用户账号'), 'five')
   expect([verdict(), canSave()]).toEqual([undefined, false])
 })

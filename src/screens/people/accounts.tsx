@@ -75,9 +75,17 @@ const queryGrants = telling(queryUserRoles, '获取权限资源信息失败！')
 
 export function AccDetail({ params: account }: ScreenProps<'AccDetail'>) {
   const { id } = account
+  // what the account lacks is not sent, or it would be changed to nothing
   const form = useForm(
     putUser,
-    { id: null, accountNonLocked: null, idNo: null, mobile: null, email: null, password: null as string | null },
+    {
+      id: undefined,
+      accountNonLocked: undefined,
+      idNo: undefined,
+      mobile: undefined,
+      email: undefined,
+      password: null as string | null,
+    },
     account,
   )
   const grants = useRows(queryGrants, { userId: id })
