@@ -73,8 +73,9 @@ const accounts = forThoseWith('账户管理', {
     const { id } = db.table('/rbac/user').insert({ accountNonLocked: true, ...body, username })
     // whoever gets an account gets a file with it: the personnel office fills in the rest
     const { realName, mobile } = body as Record<string, string>
-    const file = db.table('/hr/employee').insert({ userId: id, userName: username, realName, mobile })
-    db.table('/rbac/user').update({ id }, { employeeId: file.id })
+    const file = { userId: id, userName: username, realName: realName || username, mobile }
+    const { id: employeeId } = db.table('/hr/employee').insert(file)
+    db.table('/rbac/user').update({ id }, { employeeId })
     return { code: 200, id }
   },
 
@@ -82,6 +83,8 @@ const accounts = forThoseWith('账户管理', {
     const locks = isLocked(body)
     if (locks && sameId(user.id, body.id as Id)) throw new Refusal('不能锁定自己的账户')
     if ('username' in body) body.username = nameFrom(db, body)
+    // whoever opens an account may find a slip in the name before he goes on
+    if (body.realName) db.table('/hr/employee').update({ userId: body.id as Id }, { realName: String(body.realName) })
     // the phone of somebody who has left must not go on ringing
     if (locks) body.deviceId = ''
     return next()

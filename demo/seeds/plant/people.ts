@@ -61,8 +61,9 @@ export const people: Seed = db => {
   employ(db, staff)
   const accounts = db.table('/rbac/user')
   // somebody who has left, and the computer of the office, which nobody here may change
-  accounts.insert({ username: 'jh0986', realName: '白志明', accountNonLocked: false })
-  accounts.insert({ username: 'erp', realName: '办公系统接口', accountNonLocked: true, status: 1 })
+  const gmtCreat = clock(Date.now()).past(2000, 9)
+  accounts.insert({ gmtCreat, username: 'jh0986', realName: '白志明', accountNonLocked: false })
+  accounts.insert({ gmtCreat, username: 'erp', realName: '办公系统接口', accountNonLocked: true, status: 1 })
   // who starts today waits for the rest of his file
   const newcomer = { realName: '林小芳', mobile: '13800000088' }
   const { id: userId } = accounts.insert({ ...newcomer, username: 'linxf', password, accountNonLocked: true })

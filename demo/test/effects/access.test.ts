@@ -18,7 +18,8 @@ test('an account opens the app until it is locked or deleted', async () => {
     return (await app.request('/oauth/token', { method: 'POST', body })).status
   }
 
-  const { id } = await admin.send('POST', '/rbac/user', person)
+  const { id } = await admin.send('POST', '/rbac/user', { ...person, realName: '林小方' })
+  await admin.send('PUT', '/rbac/user', { ...person, id })
   const file = (await admin.get(`/hr/employee?USER_ID$eq=${id}`)).dataSource[0]
   assert.deepEqual([file.realName, file.mobile, file.userName], ['林小芳', '13900000001', 'xiaofang'])
   const first = await enter('xiaofang', 'first-1')

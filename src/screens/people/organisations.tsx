@@ -12,7 +12,7 @@ import {
   useForm,
 } from '../../components/kit'
 import { useSlice } from '../../models'
-import { numberOf, type Id } from '../../records/fields'
+import { labelOf, numberOf, type Id } from '../../records/fields'
 import { orgStatuses } from '../../records/people'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putOrg, queryOrg } from '../../services/operations/people'
@@ -39,7 +39,7 @@ export function OrgMgn() {
           <Cell label="组织名称">{unit.orgName}</Cell>
           <Cell label="组织级别">{unit.orgType}</Cell>
           <Cell label="组织状态">
-            <Status good={Number(unit.status) === 1}>{orgStatuses[unit.status === 0 ? 0 : 1]!}</Status>
+            <Status good={Number(unit.status) === 1}>{labelOf(orgStatuses, unit.status, '正常')}</Status>
           </Cell>
         </RecordCard>
       )}
