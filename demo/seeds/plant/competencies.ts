@@ -1,4 +1,5 @@
-import type { Seed } from '../../db.ts'
+import type { EmployeeCompetency } from '../../../src/records/talent.ts'
+import type { Db, Seed } from '../../db.ts'
 import { clock, dice } from '../time.ts'
 import { photo } from './pictures.ts'
 import { staff } from './staff.ts'
@@ -6,52 +7,45 @@ import { staff } from './staff.ts'
 type Category = (typeof staff)[number]['category']
 type Subject = readonly [category: '认知' | '技能', subject: string]
 
-/** The title at each level, and the subjects that count on the way up. */
-const ladders: Record<Category, { titles: Record<number, string>; subjects: Subject[] }> = {
+const technical: Subject[] = [
+  ['认知', '图纸识读'],
+  ['认知', '质量工具'],
+  ['技能', '故障诊断'],
+  ['技能', '工艺改进'],
+]
+const commercial: Subject[] = [
+  ['认知', '流程制度'],
+  ['认知', '数据分析'],
+  ['技能', '系统操作'],
+  ['技能', '沟通协调'],
+]
+
+/** The subjects that count on the way up, and the title at each level: a promotion writes it into the file. */
+const ladders: Record<Category, { subjects: Subject[]; titles: string[] }> = {
   生产岗: {
-    titles: { 1: '操作工', 2: '操作工', 3: '操作工', 4: '班组长', 5: '工段长' },
     subjects: [
       ['认知', '安全生产'],
       ['认知', '质量标准'],
       ['技能', '装配作业'],
       ['技能', '设备点检'],
     ],
+    titles: ['操作工', '操作工', '操作工', '班组长', '工段长'],
   },
-  技术岗: {
-    titles: { 1: '检验员', 2: '检验员', 3: '维修技师', 4: '工艺工程师', 5: '高级工程师' },
-    subjects: [
-      ['认知', '图纸识读'],
-      ['认知', '质量工具'],
-      ['技能', '故障诊断'],
-      ['技能', '工艺改进'],
-    ],
-  },
-  职能岗: {
-    titles: { 1: '仓管员', 2: '仓管员', 3: '采购员', 4: '计划员', 5: '高级专员' },
-    subjects: [
-      ['认知', '流程制度'],
-      ['认知', '数据分析'],
-      ['技能', '系统操作'],
-      ['技能', '沟通协调'],
-    ],
-  },
+  物流岗: { subjects: commercial, titles: ['配送员', '仓管员', '仓管员', '计划员', '高级计划员'] },
+  设备岗: { subjects: technical, titles: ['维修工', '维修技师', '维修技师', '维修技师', '高级维修技师'] },
+  质量岗: { subjects: technical, titles: ['检验员', '检验员', '检验员', '质量工程师', '高级质量工程师'] },
+  工艺岗: { subjects: technical, titles: ['工艺员', '工艺员', '工艺工程师', '工艺工程师', '高级工艺工程师'] },
+  采购岗: { subjects: commercial, titles: ['采购助理', '采购员', '采购员', '采购工程师', '高级采购工程师'] },
+  销售岗: { subjects: commercial, titles: ['销售助理', '销售员', '销售员', '销售工程师', '高级销售工程师'] },
+  行政岗: { subjects: commercial, titles: ['行政助理', '行政专员', '系统管理员', '系统管理员', '高级系统管理员'] },
   管理岗: {
-    titles: {
-      1: '见习主管',
-      2: '见习主管',
-      3: '见习主管',
-      4: '见习主管',
-      5: '主管',
-      6: '部门经理',
-      7: '总监',
-      8: '厂长',
-    },
     subjects: [
       ['认知', '经营分析'],
       ['认知', '精益管理'],
       ['技能', '团队建设'],
       ['技能', '项目管理'],
     ],
+    titles: ['见习主管', '见习主管', '见习主管', '见习主管', '主管', '部门经理', '总监', '厂长'],
   },
 }
 
@@ -65,53 +59,58 @@ const instructions = [
 
 const named = (name: string) => staff.find(person => person.name === name)!
 
+/** What somebody claims to be able to do, or his lecturer for him, and the photos that prove it. */
+export const claim = (db: Db, competency: EmployeeCompetency & { gmtCreat: number }) => {
+  const { gmtCreat, employeeId, competencyCat } = competency
+  const applicationDoc = JSON.stringify([
+    photo(db, competencyCat === '技能' ? 'machine' : 'repair'),
+    photo(db, 'bench'),
+  ])
+  const { id: evidenceId } = db.table('/hr/hrCompetencyEvidence').insert({ gmtCreat, employeeId, applicationDoc })
+  db.table('/hr/hrEmployeeCompetency').insert({ ...competency, evidenceId })
+}
+
 /** What positions ask for, what people can do, and who is on the way up. */
 export const competencies: Seed = db => {
   const { past } = clock(Date.now())
-  const { whole, one } = dice(53)
+  const { whole } = dice(53)
   // somebody asks for the level above his own
   const levelOf = (level: number) => Math.min(5, Math.max(1, level))
 
   for (const [positionCat, { titles, subjects }] of Object.entries(ladders))
-    for (const [level, positionTitle] of Object.entries(titles))
+    for (const [place, positionTitle] of titles.entries())
       db.table('/hr/hrPositionCompetencyMap').insertAll(
         subjects.map(([competencyCat, subject]) => ({
           positionCat,
           positionTitle,
-          positionLevel: Number(level),
+          positionLevel: place + 1,
           competencyCat,
           subject,
-          subjectLevel: levelOf(Number(level)),
-          levelInstruction: instructions[levelOf(Number(level)) - 1],
+          subjectLevel: levelOf(place + 1),
+          levelInstruction: instructions[levelOf(place + 1) - 1],
         })),
       )
 
-  const claim = (name: string, [competencyCat, subject]: Subject, level: number, status: number, days: number) => {
-    const { userId: employeeId, managerId } = named(name)
-    const gmtCreat = past(days, 9 + whole(0, 40) / 5)
-    const applicationDoc = JSON.stringify([photo(db, one(['bench', 'repair', 'machine'])), photo(db, 'bench')])
-    const evidence = db.table('/hr/hrCompetencyEvidence').insert({ gmtCreat, employeeId, applicationDoc })
-    db.table('/hr/hrEmployeeCompetency').insert({
-      gmtCreat,
-      employeeId,
+  const claims = (name: string, [competencyCat, subject]: Subject, level: number, status: number, days: number) =>
+    claim(db, {
+      gmtCreat: past(days, 9 + whole(0, 40) / 5),
+      employeeId: named(name).userId,
       employeeName: name,
       competencyCat,
       subject,
       competencyLevel: levelOf(level),
       status,
-      evidenceId: evidence.id,
-      preAppraiser: status === 1 ? name : (staff.find(({ userId }) => userId === managerId)?.name ?? name),
+      preAppraiser: name,
     })
-  }
   for (const { name, category, level } of staff)
-    for (const subject of ladders[category].subjects.slice(0, 3)) claim(name, subject, level, 3, whole(60, 400))
+    for (const subject of ladders[category].subjects.slice(0, 3)) claims(name, subject, level, 3, whole(60, 400))
   // what she lacks for the next level is the last subject
-  for (const subject of ladders['生产岗'].subjects.slice(0, 3)) claim('李晓燕', subject, 3, 3, 45)
-  claim('杨磊', ['技能', '设备点检'], 4, 0, 12)
-  claim('马俊杰', ['技能', '工艺改进'], 4, 2, 4)
-  claim('沈国华', ['技能', '系统操作'], 3, 1, 2)
-  claim('宋佳怡', ['认知', '质量标准'], 3, 1, 1)
-  claim('高翔', ['技能', '设备点检'], 5, 2, 0)
+  for (const subject of ladders['生产岗'].subjects.slice(0, 3)) claims('李晓燕', subject, 3, 3, 45)
+  claims('杨磊', ['技能', '设备点检'], 4, 0, 12)
+  claims('马俊杰', ['技能', '工艺改进'], 4, 1, 4)
+  claims('沈国华', ['技能', '系统操作'], 3, 1, 2)
+  claims('宋佳怡', ['认知', '质量标准'], 3, 1, 1)
+  claims('高翔', ['技能', '设备点检'], 5, 1, 0)
 
   const wanted: [name: string, subject: Subject, level: number, purpose: string, status: number, days: number][] = [
     ['范成', ['技能', '设备点检'], 2, '独立完成绕线机每日点检', 3, 70],

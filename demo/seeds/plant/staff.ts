@@ -7,23 +7,24 @@ const 女 = 0
 const 男 = 1
 
 type Post = {
-  category: '生产岗' | '技术岗' | '职能岗' | '管理岗'
+  /** Within it people rise from one post to the next. */
+  category: '生产岗' | '物流岗' | '设备岗' | '质量岗' | '工艺岗' | '采购岗' | '销售岗' | '行政岗' | '管理岗'
   /** Who does the job with his own hands at a line. */
   direct?: true
 }
 export const posts = {
   操作工: { category: '生产岗', direct: true },
   班组长: { category: '生产岗', direct: true },
-  配送员: { category: '生产岗', direct: true },
-  维修技师: { category: '技术岗' },
-  检验员: { category: '技术岗' },
-  工艺工程师: { category: '技术岗' },
-  质量工程师: { category: '技术岗' },
-  计划员: { category: '职能岗' },
-  仓管员: { category: '职能岗' },
-  采购员: { category: '职能岗' },
-  销售员: { category: '职能岗' },
-  系统管理员: { category: '职能岗' },
+  配送员: { category: '物流岗', direct: true },
+  维修技师: { category: '设备岗' },
+  检验员: { category: '质量岗' },
+  工艺工程师: { category: '工艺岗' },
+  质量工程师: { category: '质量岗' },
+  计划员: { category: '物流岗' },
+  仓管员: { category: '物流岗' },
+  采购员: { category: '采购岗' },
+  销售员: { category: '销售岗' },
+  系统管理员: { category: '行政岗' },
   主管: { category: '管理岗' },
   部门经理: { category: '管理岗' },
   厂长: { category: '管理岗' },
@@ -56,7 +57,7 @@ const office: Row[] = [
   ['刘敏', 女, '1988-03-15', 'logistics', '计划员', 4],
   ['赵海涛', 男, '1987-09-09', 'logistics', '仓管员', 3],
   ['沈国华', 男, '1992-02-27', 'logistics', '仓管员', 2],
-  ['余大伟', 男, '1995-06-03', 'logistics', '配送员', 2],
+  ['余大伟', 男, '1995-06-03', 'logistics', '配送员', 1],
   ['吴浩然', 男, '1990-11-12', 'engineering', '工艺工程师', 4],
   ['潘晓东', 男, '1993-04-26', 'engineering', '工艺工程师', 3],
   ['冯军', 男, '1986-08-08', 'purchasing', '采购员', 3],

@@ -1,5 +1,6 @@
 import type { Seed } from '../../db.ts'
 import { clock, day } from '../time.ts'
+import { claim } from './competencies.ts'
 import { photo } from './pictures.ts'
 import { staff } from './staff.ts'
 
@@ -107,7 +108,7 @@ export const training: Seed = db => {
       courseImage: photo(db, competencyCat === '技能' ? 'bench' : 'room'),
       status,
     })
-    db.table('/hr/hrCompetencyDemand').insertAll(
+    const demands = db.table('/hr/hrCompetencyDemand').insertAll(
       trainees.map(name => ({
         gmtCreat: past(Math.max(from, 0) + 9, 9),
         department: named(name).department.orgName,
@@ -122,6 +123,21 @@ export const training: Seed = db => {
       })),
     )
     if (status === 0) continue
+
+    // whoever finished a course has proved it; of the courses of last week one trainee each waits to be judged
+    for (const { id: competencyDemandId, employeeId, employeeName } of status === 2 ? demands : demands.slice(-1))
+      if (from > 4)
+        claim(db, {
+          gmtCreat: past(status === 2 ? to : 1, 15),
+          employeeId,
+          employeeName,
+          competencyCat,
+          subject: demandSubject,
+          competencyLevel: demandLevel,
+          status: status === 2 ? 3 : 2,
+          competencyDemandId,
+          preAppraiser: course.lecturer,
+        })
 
     // a running course has a lecture that waits for its grades, and the next one tomorrow
     const lectures = status === 2 ? [from - 1, from - 4] : [1, -1]
