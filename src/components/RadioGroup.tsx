@@ -4,6 +4,7 @@ import { textWidth } from './textWidth'
 import { colors, pressed, sizes } from './theme'
 
 export interface Choice<V> {
+  /** The first of several lines is its heading. */
   label: string
   value: V
 }
@@ -35,6 +36,7 @@ export function RadioGroup<V>({ choices, value, onChange, empty }: RadioGroupPro
     <View role="radiogroup" style={[styles.group, column && styles.columns]}>
       {choices.map((choice, index) => {
         const chosen = sameValue(choice.value, value)
+        const [heading, ...more] = choice.label.split('\n')
         return (
           <Pressable
             key={index}
@@ -44,7 +46,10 @@ export function RadioGroup<V>({ choices, value, onChange, empty }: RadioGroupPro
             style={state => [styles.choice, column, pressed(state)]}
           >
             <View style={[styles.ring, chosen && styles.chosen]} />
-            <Text style={styles.label}>{choice.label}</Text>
+            <Text style={styles.label}>
+              {more.length > 0 ? <Text style={styles.heading}>{heading}</Text> : heading}
+              {more.map(line => `\n${line}`)}
+            </Text>
           </Pressable>
         )
       })}
@@ -61,6 +66,7 @@ const styles = StyleSheet.create({
   whole: { width: '100%' },
   ring: { width: 20, height: 20, borderRadius: 10, borderWidth: 1.5, borderColor: colors.border },
   chosen: { borderWidth: 6, borderColor: colors.blue },
-  label: { fontSize: sizes.text, lineHeight: 20, color: colors.text, flexShrink: 1 },
+  label: { paddingVertical: 8, fontSize: sizes.text, lineHeight: 20, color: colors.text, flexShrink: 1 },
+  heading: { fontWeight: '600' },
   empty: { fontSize: sizes.text, color: colors.faint, paddingVertical: sizes.gap },
 })
