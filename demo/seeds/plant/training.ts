@@ -92,9 +92,19 @@ export const training: Seed = db => {
     })),
   )
 
+  /** The level that somebody can show already. */
+  const reached = (employeeName: string, subject: string) =>
+    Math.max(
+      0,
+      ...db
+        .table('/hr/hrEmployeeCompetency')
+        .where({ employeeName, subject, status: 3 })
+        .map(({ competencyLevel }) => competencyLevel!),
+    )
+
   for (const [title, status, from, to, trainees] of plans) {
     const course = db.table('/hr/hrCurriculumPool').find({ courseTitle: title })!
-    const [, , , [competencyCat, demandSubject, demandLevel]] = courses.find(([name]) => name === title)!
+    const [, , , [competencyCat, demandSubject, level]] = courses.find(([name]) => name === title)!
     const host = { invitor: course.lecturer, invitorId: course.lecturerId }
     const { id } = db.table('/hr/hrTrainingProgram').insert({
       gmtCreat: past(Math.max(from, 0) + 5, 14),
@@ -116,7 +126,7 @@ export const training: Seed = db => {
         employeeName: name,
         competencyCat,
         demandSubject,
-        demandLevel,
+        demandLevel: Math.max(level, reached(name, demandSubject) + 1),
         purpose: course.courseGoal,
         status: status === 2 ? 3 : 1,
         trainingProgramId: id,
@@ -125,7 +135,9 @@ export const training: Seed = db => {
     if (status === 0) continue
 
     // whoever finished a course has proved it; of the courses of last week one trainee each waits to be judged
-    for (const { id: competencyDemandId, employeeId, employeeName } of status === 2 ? demands : demands.slice(-1))
+    for (const { id: competencyDemandId, employeeId, employeeName, demandLevel } of status === 2
+      ? demands
+      : demands.slice(-1))
       if (from > 4)
         claim(db, {
           gmtCreat: past(status === 2 ? to : 1, 15),
