@@ -18,6 +18,8 @@ export const clock = (now: number) => {
   }
 }
 
+export const isWeekend = (time: number) => new Date(time).getDay() % 6 === 0
+
 /** The same numbers at every start, so that a screen looks the same tomorrow. */
 export const dice = (seed: number) => {
   const next = () => {

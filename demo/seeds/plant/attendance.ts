@@ -1,6 +1,6 @@
 import type { AttendanceGroup, LeaveApplication } from '../../../src/records/attendance.ts'
 import type { Seed } from '../../db.ts'
-import { clock, dice } from '../time.ts'
+import { clock, dice, isWeekend } from '../time.ts'
 import { type Person, staff } from './staff.ts'
 
 type Leave = [who: string, type: number, hours: number, daysAgo: number, from: number, reason: string, status: number]
@@ -24,8 +24,6 @@ const leaves: Leave[] = [
 
 /** The second team of a line follows on the first. */
 const startOf = ({ team }: Person) => (team === '乙班' ? 16 : 8)
-
-const isWeekend = (time: number) => new Date(time).getDay() % 6 === 0
 
 /** Where and when everybody punches, how long they may be away, and how they were there. */
 export const attendance: Seed = db => {

@@ -1,6 +1,6 @@
 import { contributions, payslip, type WorkedMonth, type YearToDate } from '../../../src/records/payslip.ts'
 import type { Db, Seed } from '../../db.ts'
-import { clock, dice } from '../time.ts'
+import { clock, dice, isWeekend } from '../time.ts'
 import { motors, pumps } from './goods.ts'
 import { lines } from './organisation.ts'
 import { staff } from './staff.ts'
@@ -43,8 +43,9 @@ const termsOf = ({ userId, name, department, level, station }: Person) => {
 
 /** The first team of the pumps stayed longer on four evenings of last month. */
 const overtime = (db: Db, lastMonth: Date) => {
-  for (const date of [3, 9, 15, 21]) {
+  for (let date of [3, 9, 15, 21]) {
     const at = (hour: number) => new Date(lastMonth.getFullYear(), lastMonth.getMonth(), date, hour).getTime()
+    while (isWeekend(at(0))) date++
     const { id: shiftId } = db.table('/prd/prdShiftArrangement').insert({
       orgId: lines.pump.id,
       orgName: lines.pump.orgName,
@@ -84,15 +85,17 @@ export const payroll: Seed = db => {
       status: 1,
       overTimePayPerHour: Math.round(terms.baseWage / 174),
     })
+    const [pieces, hours] = person.line === lines.motor ? [480, 10] : [240, 8]
     let soFar: Required<YearToDate> | undefined
     for (let back = 13; back > (person.team ? 1 : 0); back--) {
       const first = monthsAgo(back)
       const [salaryYear, salaryMonth] = [first.getFullYear(), first.getMonth() + 1]
       if (salaryMonth === 1 || !soFar)
         soFar = { accIncome: 0, accSpecDeduct: 0, accSpecAdditionalDeduct: 0, accIndividualIncomeTax: 0 }
+      const days = whole(20, 23)
       const month: WorkedMonth = {
-        output: [{ finishedAmount: whole(6000, 8000), piecePrice: 32 }],
-        shifts: [{ shiftLength: 8 * whole(20, 23), hourPrice: 2200 }],
+        output: [{ finishedAmount: days * pieces, piecePrice: 32 }],
+        shifts: [{ shiftLength: days * hours, hourPrice: 2200 }],
         overtime: 0,
         attendanceDays: 22,
         holidays: 8,

@@ -1,6 +1,6 @@
 import type { MpsRow } from '../../../src/records/planning.ts'
 import type { Db, Seed } from '../../db.ts'
-import { clock, day as oneDay } from '../time.ts'
+import { clock, day as oneDay, isWeekend } from '../time.ts'
 import { materials, motors, pumps } from './goods.ts'
 import { lines } from './organisation.ts'
 
@@ -107,6 +107,10 @@ export const schedule: Seed = db => {
   const now = Date.now()
   // at the line a day begins with its first shift, at eight
   const { midnight } = clock(now - 8 * oneHour)
+  const workdays = Array.from({ length: 120 }, (_, back) => midnight(back + 1)).filter(day => !isWeekend(day))
+  const dateOf = (day: number) => (day < 0 ? workdays[-day - 1]! : midnight(-day))
+  const dayOf = (time: number) =>
+    time < midnight(0) ? -1 - workdays.findIndex(day => day <= time) : Math.floor((time - midnight(0)) / oneDay)
   const timesOf = ({ line, product }: Run) =>
     db.table('/prd/prdProductLineInfo').find({ lineId: line.id, materialNb: product.nb })!
 
@@ -116,36 +120,34 @@ export const schedule: Seed = db => {
     .table('/sale/saleOrder')
     .rows.filter(({ status }) => status === 1 || status === 2)
     .toSorted((a, b) => Number(a.shipDate) - Number(b.shipDate))
-  /** Counts the days from today on, with so many pumps on each. */
+  /** Counts the working days from today on, with so many pumps on each. */
   const spread = (some: typeof orders, step: 1 | -1) => {
     let day = step > 0 ? 0 : -1
     let pieces = 0
     for (const { materialNb, orderNb, orderVolume, shipDate } of some) {
       const product = pumps.find(({ nb }) => nb === materialNb)!
       const volume = orderVolume ?? 0
+      const eve = dayOf(Number(shipDate) - oneDay)
       if (pieces && pieces + volume > 600) {
         day += step
         pieces = 0
       }
+      // nothing was made after it had left
+      if (step < 0 && eve < day) {
+        day = eve
+        pieces = 0
+      }
       pieces += volume
       const order = { orderNb: orderNb!, pieces: volume }
-      const eve = Math.floor((Number(shipDate) - midnight(0)) / oneDay) - 1
       const made = step > 0 ? Math.max(0, Math.min(day, eve)) : day
       add(made, { line: lines.pump, product, isFg: 1, ...order })
       add(made - 1, { line: lines.motor, product: product.motor, isFg: 0, ...order })
     }
   }
-  spread(
-    orders.filter(({ status }) => status === 1),
-    1,
-  )
-  spread(
-    orders
-      .filter(({ status }) => status === 2)
-      .toReversed()
-      .slice(0, 90),
-    -1,
-  )
+  // the next to leave are ready
+  const next = orders.findIndex(({ status }) => status === 1) + 5
+  spread(orders.slice(next), 1)
+  spread(orders.slice(next - 70, next).toReversed(), -1)
 
   // whatever the hour, something is left to do
   const share = Math.min(0.7, ((now - midnight(0)) / oneHour - 8) / 16)
@@ -165,7 +167,7 @@ export const schedule: Seed = db => {
           materialName: run.product.name,
           unit: run.product.unit,
           isFg: run.isFg,
-          scheduleDay: midnight(-day),
+          scheduleDay: dateOf(day),
           prdSequence: place === 0 ? 20 : ofLine.length - place,
           scheduleType: 0,
           status: finishedAmount === run.pieces ? 1 : 0,

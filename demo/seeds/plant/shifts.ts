@@ -1,5 +1,5 @@
 import type { Seed } from '../../db.ts'
-import { clock, day as oneDay } from '../time.ts'
+import { clock, day as oneDay, isWeekend } from '../time.ts'
 import { lines } from './organisation.ts'
 import { staff } from './staff.ts'
 
@@ -9,11 +9,15 @@ const teams = [
   { line: lines.motor, team: '甲班', shiftNb: 1, from: 8, to: 18 },
 ]
 
-/** Who works when, from the start of last month to next week; the lines never stand still. */
+/**
+ * Who works when, from the start of last month to next week. The lines rested on weekends, but orders press: they
+ * run on each day from today on.
+ */
 export const shifts: Seed = db => {
   const { at, midnight, now } = clock(Date.now() - oneDay / 3)
   const lastMonth = new Date(new Date(now).getFullYear(), new Date(now).getMonth() - 1, 1).getTime()
-  for (let day = Math.round((midnight(0) - lastMonth) / oneDay); day >= -7; day--)
+  for (let day = Math.round((midnight(0) - lastMonth) / oneDay); day >= -7; day--) {
+    if (day > 0 && isWeekend(midnight(day))) continue
     for (const { line, team, shiftNb, from, to } of teams) {
       const { id: shiftId } = db.table('/prd/prdShiftArrangement').insert({
         orgId: line.id,
@@ -35,4 +39,5 @@ export const shifts: Seed = db => {
         })),
       )
     }
+  }
 }

@@ -18,8 +18,13 @@ test('a person sees his shifts of a week and the hours of each month, added ones
   const { userId } = await plant.as('leader')
   const WEEK = weekOf(Date.now())
   const own = async () => (await get(`/prd/prdShiftOperator/weekArrange?WEEK=${WEEK}&USER_ID=${userId}`)).dataSource
+  // every day from the start of last month to a week from now, but for the weekends that are over
+  const today = new Date(Date.now() - 8 * 36e5).setHours(0, 0, 0, 0)
+  const lastMonth = new Date(new Date(today).getFullYear(), new Date(today).getMonth() - 1, 1).getTime()
+  const days = Array.from({ length: Math.round((today - lastMonth) / 864e5) + 8 }, (_, day) => lastMonth + day * 864e5)
+  const worked = days.filter(day => day >= today || new Date(day).getDay() % 6 > 0)
   const before = await own()
-  assert.equal(before.length, 7)
+  assert.equal(before.length, worked.filter(day => weekOf(day) === WEEK).length)
   const hours = async () =>
     (await get(`/prd/prdShiftOperator/personalSts?USER_ID=${userId}`)).dataSource.reduce(
       ([work, over]: number[], month: Record<string, number>) => [
@@ -28,10 +33,8 @@ test('a person sees his shifts of a week and the hours of each month, added ones
       ],
       [0, 0],
     )
-  // every day from the start of last month to a week from now, and four long evenings
-  const today = new Date(Date.now() - 8 * 36e5).setHours(0, 0, 0, 0)
-  const lastMonth = new Date(new Date(today).getFullYear(), new Date(today).getMonth() - 1, 1).getTime()
-  assert.deepEqual(await hours(), [(Math.round((today - lastMonth) / 864e5) + 8) * 480, 4 * 120])
+  // and four long evenings
+  assert.deepEqual(await hours(), [worked.length * 480, 4 * 120])
 
   // the motor line has one shift, and its people stay
   const [shift] = (await get(`/prd/prdShiftArrangement/weekArrange?WEEK=${WEEK}&ORG_ID=21&RANGE=常规`)).dataSource
