@@ -119,6 +119,7 @@ const styles = StyleSheet.create({
     borderColor: colors.line,
   },
   label: {
+    flexShrink: 1,
     maxWidth: '80%',
     paddingRight: sizes.gap,
     paddingVertical: 8,
@@ -126,7 +127,8 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     color: colors.label,
   },
-  content: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  /** Beside a long name there is room for an amount of ten digits. */
+  content: { flex: 1, minWidth: 84, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   wrapping: { flexWrap: 'wrap', justifyContent: 'space-between' },
   value: {
     flexShrink: 1,
