@@ -108,3 +108,22 @@ test('a month without a plan of attendance deducts nothing and is not paid', asy
   expect(toasts.at(-1)).toBe('请填写正确的工资年份和月份')
   expect(paid()).toEqual([])
 })
+
+test('what a year ends with is paid with its December alone, unless it was typed', async () => {
+  jest.setSystemTime(new Date(2031, 0, 5))
+  await render(<NewPayroll params={{ ...file, dividend: 70_000 }} />)
+  // 12,000 pieces
+  await screen.findByText('¥ 1800')
+  const field = (label: string) => screen.getByLabelText(label)
+  const yearEnd = () => [field('年终奖金 ¥').props.value, field('年终分红 ¥').props.value]
+  const ask = async (month: string, performanceWage: string) => {
+    await fireEvent.changeText(field('工资月份'), month)
+    await fireEvent(field('工资月份'), 'blur')
+    await screen.findByText(performanceWage)
+    return yearEnd()
+  }
+  expect(yearEnd()).toEqual(['1000', '700'])
+  expect(await ask('11', '¥ 1650')).toEqual(['0', '0'])
+  await fireEvent.changeText(field('年终分红 ¥'), '20')
+  expect(await ask('12', '¥ 1800')).toEqual(['1000', '20'])
+})

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { figure, howMany, useBooking } from '../../components/bookings'
 import { ActionButton, Failed, Heading, InfoRow, Page, TextRow, useFields, useRows } from '../../components/kit'
+import type { SalaryFile } from '../../records/payroll'
 import { contributions, payslip } from '../../records/payslip'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPayrollRecords } from '../../services/operations/talent'
@@ -14,15 +15,19 @@ const noExtras = centsOf(typedAmounts, {})!
 const pick = <R extends object, K extends keyof R>(record: R, keys: readonly K[]) =>
   Object.fromEntries(keys.map(key => [key, record[key]])) as Pick<R, K>
 
+/** What a year ends with is paid with its December; as texts, for a 0 to be seen. */
+const yearEnd = (file: SalaryFile, month: number) => ({
+  annualBonus: String(month === 12 ? yuan(file.annualBonus) : 0),
+  dividend: String(month === 12 ? yuan(file.dividend) : 0),
+})
+
 export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
   const [start] = useState(() => payMonth())
   const form = useFields({
     year: String(start.year),
     month: String(start.month),
     ...yuanOf(typedAmounts, file),
-    // what a year ends with is paid with its December; as texts, for a 0 to be seen
-    annualBonus: String(start.month === 12 ? yuan(file.annualBonus) : 0),
-    dividend: String(start.month === 12 ? yuan(file.dividend) : 0),
+    ...yearEnd(file, start.month),
   })
   const { values } = form
   const [when, setWhen] = useState({ ...start, isChosen: false })
@@ -35,7 +40,13 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
   const ask = () => {
     const [year, ofYear] = [Number(values.year), Number(values.month)]
     const exists = Number.isInteger(year) && year > 2000 && year < 2100 && [...Array(12).keys()].includes(ofYear - 1)
-    if (exists && !isAsked) setWhen({ year, month: ofYear, isChosen: true })
+    if (exists && !isAsked) {
+      setWhen({ year, month: ofYear, isChosen: true })
+      const [before, now] = [yearEnd(file, when.month), yearEnd(file, ofYear)]
+      // an amount that was typed stays
+      if (values.annualBonus === before.annualBonus) form.set({ annualBonus: now.annualBonus })
+      if (values.dividend === before.dividend) form.set({ dividend: now.dividend })
+    }
     return exists
   }
 
@@ -75,7 +86,6 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
           disabled={worked.busy}
           act={submit}
           success="保存成功！"
-          refreshes="refreshSalWel"
           leave={() => navigate('SalWelMgn')}
         />
       }

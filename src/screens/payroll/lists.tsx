@@ -96,6 +96,7 @@ function PayrollRecordsList() {
       rowHeight={60}
       query={newestFirst}
       reloadOn="refreshSalWel"
+      reloadOnReturn
       filter={filter}
       filterRows={
         <EmployeeRows name={filter.text('EMPLOYEE_NAME$like')} department={filter.choice('DEPARTMENT_ID$eq')} />
