@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/bookings'
 import { Button } from '../../components/Button'
 import {
   Empty,
@@ -107,12 +106,11 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
   const { departmentId, departmentName, employeeName, status, unitWageCat } = form.values
   const departments = useDepartments()
   const cents = centsOf(amounts, form.values)
-  const store = useSaveOnce({ values: form.values, save: () => form.save(cents) }, 'salwel')
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => (cents ? store() : wrongAmount)}
+          save={() => (cents ? form.save(cents) : wrongAmount)}
           success="保存成功！"
           refreshes="refreshSalWel"
           leave={() => navigate('SalWelMgn')}

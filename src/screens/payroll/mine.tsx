@@ -6,11 +6,11 @@ import { FileRows, PayParts } from './parts'
 import { money, sinceLastYear, yuan } from './pay'
 
 export function MySal() {
-  const { rows, failed, load } = useRows(querySelfSalwel, {})
+  const { rows, busy, failed, load } = useRows(querySelfSalwel, {})
   return (
     <Page buttons={<Button title="查看我的工资记录" onPress={() => navigate('MySalRecord')} />}>
       {failed && <Failed onRetry={() => void load()} />}
-      <FileRows file={rows[0]} nothing={rows.length ? 0 : '暂无'} />
+      {!busy && <FileRows file={rows[0]} nothing={rows.length ? 0 : '暂无'} />}
     </Page>
   )
 }

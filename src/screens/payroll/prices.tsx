@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/bookings'
 import { LinePickRow, Page, SaveButton, SearchRow, TextRow, useForm } from '../../components/kit'
 import type { PieceRate } from '../../records/payroll'
 import type { ScreenProps } from '../../services/navigation'
@@ -24,12 +23,11 @@ function PriceForm({ item }: { item?: PieceRate }) {
   )
   const { lineId, lineName, productName } = form.values
   const cents = centsOf(['piecePrice', 'hourPrice'], form.values)
-  const store = useSaveOnce({ values: form.values, save: () => form.save(cents) }, 'performanceWage')
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => (cents ? store() : wrongAmount)}
+          save={() => (cents ? form.save(cents) : wrongAmount)}
           success="保存成功！"
           refreshes="refreshPerformanceWage"
         />
