@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { useSaveOnce } from '../../components/bookings'
-import { Input } from '../../components/Input'
+import { Input, type InputProps } from '../../components/Input'
 import { InfoRow, Page, Row, SaveButton, TextRow, useFields, useForm, type Fields } from '../../components/kit'
 import { TextButton } from '../../components/TextButton'
 import { colors, sizes } from '../../components/theme'
@@ -96,27 +96,20 @@ const secondsOf = ({ hour, minute }: Clock) => 3600 * Number(hour) + 60 * Number
 
 const ClockRow = ({ label, text }: Fields<Clock> & { label: string }) => (
   <Row label={label}>
-    <Input
-      accessibilityLabel={`${label}（时）`}
-      placeholder="请输入24小时制"
-      keyboardType="numeric"
-      style={[styles.input, styles.hour]}
-      {...text('hour')}
-    />
+    <ClockInput accessibilityLabel={`${label}（时）`} placeholder="请输入24小时制" share={3} {...text('hour')} />
     <Text style={styles.unit}>点 : </Text>
-    <Input
-      accessibilityLabel={`${label}（分）`}
-      placeholder="请输入分钟"
-      keyboardType="numeric"
-      style={styles.input}
-      {...text('minute')}
-    />
+    <ClockInput accessibilityLabel={`${label}（分）`} placeholder="请输入分钟" share={2} {...text('minute')} />
     <Text style={styles.unit}>分</Text>
   </Row>
 )
 
+const ClockInput = ({ share, ...input }: InputProps & { share: number }) => (
+  // small phones have no room for both hints in the size of a value
+  <Input keyboardType="numeric" style={[styles.input, { flex: share }, !input.value && styles.hint]} {...input} />
+)
+
 const styles = StyleSheet.create({
-  input: { flex: 2, minWidth: 0, height: sizes.touch, textAlign: 'right' },
-  hour: { flex: 3 },
+  input: { minWidth: 0, height: sizes.touch, textAlign: 'right' },
+  hint: { fontSize: sizes.small },
   unit: { paddingLeft: 4, fontSize: sizes.text, color: colors.label },
 })
