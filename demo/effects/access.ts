@@ -18,6 +18,10 @@ const rightsOf = (db: Db, userId: Id) => {
   return { has, may, parents }
 }
 
+export const need = ({ db, user }: Context, menuName: string) => {
+  if (!rightsOf(db, user.id).may(menuName)) throw new Refusal(`您的账户没有“${menuName}”的权限`, 403)
+}
+
 /** The menus that somebody can give to a role. */
 const grantable = (db: Db) => {
   const accounts = db.table('/rbac/user').where(account => !isLocked(account))
@@ -31,8 +35,8 @@ const forThoseWith = (menuName: string, effects: Effects): Effects =>
     Object.entries(effects).map(([operation, effect]) => [
       operation,
       context => {
-        const { db, user } = context
-        if (!rightsOf(db, user.id).may(menuName)) throw new Refusal(`您的账户没有“${menuName}”的权限`, 403)
+        need(context, menuName)
+        const { db } = context
         const before = grantable(db)
         const answer = effect(context)
         // nobody gives what he lacks: the last one who has it must not lose it

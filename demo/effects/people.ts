@@ -1,6 +1,23 @@
-import type { Effects } from '../effect.ts'
+import { sameId, type Id } from '../../src/records/fields.ts'
+import type { Context, Effects } from '../effect.ts'
 import { opens } from '../password.ts'
 import { Refusal } from '../refusal.ts'
+import { need } from './access.ts'
+import { isPersonnel } from './attendance.ts'
+
+/** Whoever belongs to the personnel office may read what everybody earns: nobody moves himself there. */
+const needFiles = (context: Context) => {
+  if (!isPersonnel(context)) need(context, '人事档案')
+}
+
+/** Whoever grants a promotion writes the new position into the file, and nothing else. */
+const isPromotion = ({ db, body }: Context) => {
+  const { id, positionCat, positionLevel, positionTitle: _, ...rest } = body
+  const file = db.table('/hr/employee').find({ id: id as Id })
+  const granted = { status: 1, targetPositionCat: positionCat as string, targetLevel: positionLevel as number }
+  const promotions = db.table('/hr/hrPromotionApplication').where(granted)
+  return Object.keys(rest).length === 0 && promotions.some(({ employeeId }) => sameId(employeeId, file?.userId))
+}
 
 export const people: Effects = {
   'PUT /rbac/user/deviceId': ({ db, user, body }) => {
@@ -52,7 +69,19 @@ export const people: Effects = {
       }),
     }),
 
-  'DELETE /hr/employee': ({ db, next }) => {
+  'POST /hr/employee': context => {
+    needFiles(context)
+    return context.next()
+  },
+
+  'PUT /hr/employee': context => {
+    if (!isPromotion(context)) needFiles(context)
+    return context.next()
+  },
+
+  'DELETE /hr/employee': context => {
+    needFiles(context)
+    const { db, next } = context
     const answer = next()
     const files = db.table('/hr/employee')
     for (const { id, employeeId } of db.table('/rbac/user').rows)

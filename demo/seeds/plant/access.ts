@@ -1,8 +1,7 @@
 import type { Seed } from '../../db.ts'
-import { accounts } from '../accounts.ts'
+import type { accounts } from '../accounts.ts'
 import { clock } from '../time.ts'
 import { plantId } from './organisation.ts'
-import { person } from './staff.ts'
 
 /** What can be granted: the top level, what lies below it, and what below that. */
 const menus: Record<string, Record<string, string[]>> = {
@@ -51,7 +50,7 @@ const grants: Record<Role, string[]> = {
   厂长: Object.keys(menus),
 }
 
-/** The roles, what they may do, and who has them. */
+/** The roles, what they may do, and who has them by his job. */
 export const access: Seed = db => {
   const menuIds = new Map<string, string>()
   const add = (name: string, id: string, parentId?: string) => {
@@ -75,9 +74,10 @@ export const access: Seed = db => {
       granted.map(menuName => ({ roleId, menuId: menuIds.get(menuName), menuName, plantId })),
     )
     db.table('/rbac/userRole').insertAll(
-      accounts
-        .filter(({ role }) => role === roleName)
-        .map(({ account }) => ({ userId: person(account).userId, roleId, roleName })),
+      db
+        .table('/hr/employee')
+        .where({ positionTitle: roleName })
+        .map(({ userId }) => ({ userId, roleId, roleName })),
     )
   }
 }

@@ -103,3 +103,17 @@ test('nobody takes a right by himself, and the last one who can give it keeps it
     assert.equal((await admin.send('DELETE', `/rbac/${last}`)).code, 400, last)
   assert.equal((await admin.get(`/rbac/roleMenu?roleId=${roleId}`)).list.length, 6)
 })
+
+test('a file changes by who keeps the files, and by a granted promotion', async () => {
+  const { as } = openPlant()
+  const [operator, leader] = [await as('operator'), await as('leader')]
+  const [{ id }] = (await operator.get(`/hr/employee?USER_ID$eq=${operator.userId}`)).dataSource
+  const step = { positionCat: '生产岗', positionLevel: 7, positionTitle: '班组长' }
+  const change = async (body: object) => (await leader.send('PUT', '/hr/employee', { id, ...body })).code
+  assert.deepEqual([await change({ departmentName: '人事行政部' }), await change(step)], [403, 403])
+
+  const wish = { employeeId: operator.userId, targetPositionCat: '生产岗', targetLevel: 7, status: 0 }
+  const { savedId } = await operator.send('POST', '/hr/hrPromotionApplication', wish)
+  await leader.send('PUT', '/hr/hrPromotionApplication', { id: savedId, status: 1 })
+  assert.deepEqual([await change({ ...step, departmentName: '人事行政部' }), await change(step)], [403, 200])
+})
