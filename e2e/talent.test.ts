@@ -106,7 +106,7 @@ journey('what somebody lacks is asked for, learnt, proved and judged, and then h
   await leader.tap('晋升管理')
   await leader.tap('晓燕')
   await leader.tap('通过')
-  await leader.see('该申请已经通过，但申请人档案中仍为生产岗2级，点击确定后改为生产岗3级')
+  await leader.see('该申请已经通过，但申请人的档案与此不符，点击确定后将档案改为生产岗3级')
   await leader.tap('确定')
   await leader.see('保存成功！')
   assert.deepEqual(await fileOf(), ['生产岗', '操作工', 3])

@@ -18,6 +18,7 @@ interface Decided {
   status?: number | null
 }
 export const isPending = ({ status }: Decided) => Number(status) === 0
+export const isApproved = ({ status }: Decided) => Number(status) === approved
 export const isOpenCompetency = ({ status }: Decided) => labelOf(openCompetencyStatuses, status) !== ''
 
 /**

@@ -29,7 +29,7 @@ import type { EmployeeRecord } from '../../records/people'
 import { promotionStatuses, type PromotionApplication } from '../../records/talent'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPromotionApplication, selectPositionCompetency } from '../../services/operations/talent'
-import { isPending, promote, rejectPromotion } from './decisions'
+import { isApproved, isPending, promote, rejectPromotion } from './decisions'
 import { Verdict } from './Verdict'
 
 const tones = ['#eb2f96', colors.green, colors.red]
@@ -131,23 +131,23 @@ export function NewPromotionApplication() {
 }
 
 /**
- * What to ask when the application is approved while the file does not say so: whoever approved it was cut off in
- * between. An earlier promotion than the last one proves nothing.
+ * What to ask when an application is approved while the file says otherwise: whoever approved it was cut off in
+ * between. A file need not show more than the last promotion.
  */
 function useUnwritten(application: PromotionApplication, file: EmployeeRecord | undefined) {
   const { id, employeeId, targetPositionCat: category, targetLevel: level } = application
-  const isWritten = !file || (file.positionCat === category && Number(file.positionLevel) === Number(level))
+  const isWritten = file?.positionCat === category && Number(file?.positionLevel) === Number(level)
+  const isSuspect = isApproved(application) && !!file && !isWritten
   const last = useRows('promotionApplication', {
-    EMPLOYEE_ID$eq: isWritten ? null : employeeId,
-    STATUS$eq: 1,
+    EMPLOYEE_ID$eq: isSuspect ? employeeId : null,
+    STATUS$eq: application.status,
     GMT_CREAT$orderBy: 'DESC',
     last$last: 'limit 1',
   }).rows.at(0)
-  const from = `${file?.positionCat ?? ''}${file?.positionLevel ?? ''}级`
   return (
-    !isWritten &&
+    isSuspect &&
     sameId(last?.id, id) &&
-    `该申请已经通过，但申请人档案中仍为${from}，点击确定后改为${category}${level}级`
+    `该申请已经通过，但申请人的档案与此不符，点击确定后将档案改为${category}${level}级`
   )
 }
 

@@ -32,7 +32,8 @@ export const SubjectRows = ({ category = null, subject, onPick }: SubjectRowsPro
           subject$like: keyword,
           COMPETENCY_CAT$eq: category,
         })
-        if (!category && succeeded(answer) && !answer.dataSource?.length) showToast('请先选择类别')
+        if (!(category && keyword) && succeeded(answer) && !answer.dataSource?.length)
+          showToast(category ? '请输入关键字' : '请先选择类别')
         return answer
       }}
       caption={hit => hit.subject ?? ''}
