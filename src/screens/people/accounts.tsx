@@ -191,7 +191,7 @@ function useNameCheck(name: string) {
 
 export function NewAcc() {
   const form = useForm(putUser, {
-    id: null as Id | null,
+    id: undefined as Id | undefined,
     username: null as string | null,
     password: null,
     realName: null,

@@ -41,7 +41,7 @@ export function RbacMgn() {
 }
 
 export function NewRole() {
-  const form = useForm(putRole, { id: null as Id | null, roleName: null, remark: null })
+  const form = useForm(putRole, { id: undefined as Id | undefined, roleName: null, remark: null })
   return (
     <Page
       buttons={<CreateButton form={form} refreshes="refreshRole" open={roleId => navigate('AuthReg', { roleId })} />}
