@@ -83,7 +83,8 @@ function PoolPanel({ pool, roleId, visible, onClose }: PoolPanelProps) {
       failure: '保存失败，请重新发送！',
       leave: () => navigate('RbacMgn'),
     })
-    if (done) clear()
+    // by now the picks may be those for another role
+    if (done && getState().menuPool.menuPoolData === pool) clear()
   }
   return (
     <Panel title="已选项" visible={visible} onClose={onClose} onConfirm={confirm}>
