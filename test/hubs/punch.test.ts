@@ -25,7 +25,7 @@ test.each([
   ['an empty record is completed', [{ id: 5, punchIn: 0 }], { punchStatus: 1, punchId: 5 }],
 ])('%s', async (_, dataSource, params) => {
   day(dataSource)
-  await punch(7)
+  await punch(7, () => true)
   expect(navigate.mock.calls).toEqual([['PunchInOut', params]])
 })
 
@@ -35,14 +35,20 @@ test.each([
 ])('%s', async (_, rule, date) => {
   jest.useFakeTimers({ now: new Date(2027, 0, 5, 6, 30), advanceTimers: true })
   day([], [rule])
-  await punch(7)
+  await punch(7, () => true)
   jest.useRealTimers()
   expect(sent.at(-1)!.url).toContain(`PUNCH_DATE$eq=${date}`)
 })
 
+test('who has gone on to something else stays there', async () => {
+  day([])
+  await punch(7, () => false)
+  expect(navigate).not.toHaveBeenCalled()
+})
+
 test('who has come and gone is told so', async () => {
   day([{ id: 5, punchIn: 1, punchOut: 2 }])
-  await punch(7)
+  await punch(7, () => true)
   expect(ask).toHaveBeenCalledWith({ title: '今日已完成下班打卡！' })
   expect(navigate).not.toHaveBeenCalled()
 })
@@ -52,7 +58,7 @@ test.each([
   ['no network', () => Promise.reject(new Error('offline'))],
 ])('after %s no second record begins', async (_, reply) => {
   backend(reply)
-  await punch(7)
+  await punch(7, () => true)
   expect(sent).toHaveLength(1)
   expect(toast).toHaveBeenCalledWith('操作失败，请重新尝试', expect.anything())
   expect(navigate).not.toHaveBeenCalled()

@@ -1,5 +1,7 @@
 import { ActionBand } from '../../components/ActionBand'
 import { useHeader } from '../../components/Header'
+import { usePlace } from '../../components/screenContext'
+import { useWork } from '../../components/useWork'
 import { useSlice } from '../../models'
 import { navigate } from '../../services/navigation'
 import { work } from './entries'
@@ -9,6 +11,8 @@ import { punch } from './punch'
 /** Where everybody's day begins. */
 export function Work() {
   const { userId } = useSlice('login')
+  const place = usePlace()
+  const punching = useWork()
   useHeader({
     height: 120,
     content: (
@@ -16,7 +20,11 @@ export function Work() {
         actions={[
           { glyph: 'scan', label: '扫码', onPress: () => navigate('WorkScanner') },
           { glyph: 'code', label: '扫我', onPress: () => navigate('MyQRCode') },
-          { glyph: 'clock', label: '打卡', onPress: () => punch(userId) },
+          {
+            glyph: 'clock',
+            label: '打卡',
+            onPress: () => punching.start(() => punch(userId, () => place.current === 'here')),
+          },
           { glyph: 'leave', label: '请假', onPress: () => navigate('LeaveApplication') },
         ]}
       />
