@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
-import { useSaveOnce } from '../../components/bookings'
+import { useStore } from '../../components/bookings'
 import { Input, type InputProps } from '../../components/Input'
 import { InfoRow, Page, Row, SaveButton, TextRow, useFields, useForm, type Fields } from '../../components/kit'
 import { TextButton } from '../../components/TextButton'
@@ -9,7 +9,7 @@ import { readAddress, readPlace } from '../../platform/place'
 import type { Place } from '../../platform/placeTypes'
 import type { PunchRule } from '../../records/attendance'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putGeoRule, queryGeoRule } from '../../services/operations/attendance'
+import { putGeoRule } from '../../services/operations/attendance'
 import { wgs84ToBd09 } from './coordinates'
 import { FenceMap } from './FenceMap'
 
@@ -28,9 +28,9 @@ export function PutGR({ params: rule }: ScreenProps<'PutGR'>) {
     geoTimeIn: secondsOf(start.values),
     geoTimeOut: secondsOf(end.values),
   }
-  const store = useSaveOnce({ values: changed, save: () => putGeoRule(changed) }, queryGeoRule)
+  const store = useStore(putGeoRule)
   // without a place nobody could punch by it
-  const save = () => (place ? store() : '请点击地图，标注打卡地点')
+  const save = () => (place ? store(changed) : '请点击地图，标注打卡地点')
   const toDetail = () => navigate('GRDetail', changed as PunchRule)
   return (
     <Page

@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/bookings'
 import {
   Cell,
   DeleteButton,
@@ -88,10 +87,9 @@ export function PutPl({ params: allowance }: ScreenProps<'PutPl'>) {
     },
     allowance,
   )
-  const save = useSaveOnce(form, queryPayLeave)
   const toDetail = () => navigate('PlDetail', form.values as PaidLeave)
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshPl" {...(allowance && { leave: toDetail })} />}>
+    <Page buttons={<SaveButton save={form.save} refreshes="refreshPl" {...(allowance && { leave: toDetail })} />}>
       <SearchRow
         label="员工姓名"
         chosen={form.values.realName}

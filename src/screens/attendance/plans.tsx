@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/bookings'
 import { Cell, DeleteButton, Page, RecordCard, SaveButton, TextRow, useForm, WholeList } from '../../components/kit'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putYcq, queryYcq, removeYcq } from '../../services/operations/attendance'
@@ -28,7 +27,6 @@ export const YcqTab = () => (
 
 export function EditYcq({ params: plan }: ScreenProps<'EditYcq'>) {
   const form = useForm(putYcq, { id: null, year: null, month: null, attendanceDays: null, holidays: null }, plan)
-  const save = useSaveOnce(form, queryYcq)
   /** A month without holidays is something else than one for which nobody has entered them. */
   const days = (name: 'attendanceDays' | 'holidays') => ({ ...form.text(name), value: String(form.values[name] ?? '') })
   return (
@@ -42,7 +40,7 @@ export function EditYcq({ params: plan }: ScreenProps<'EditYcq'>) {
             refreshes="refreshYcq"
             failure="删除失败！请重新尝试！"
           />
-          <SaveButton title="保存" save={save} refreshes="refreshYcq" failure="保存失败！请重新尝试！" />
+          <SaveButton title="保存" save={form.save} refreshes="refreshYcq" failure="保存失败！请重新尝试！" />
         </>
       }
     >

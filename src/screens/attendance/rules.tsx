@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/bookings'
 import {
   Cell,
   DeleteButton,
@@ -16,7 +15,7 @@ import {
 import { timeText, type PunchRule } from '../../records/attendance'
 import { sameId } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { deleteGeoRule, putAtGr, queryAtGr, queryGeoRule } from '../../services/operations/attendance'
+import { deleteGeoRule, putAtGr, queryGeoRule } from '../../services/operations/attendance'
 
 export const GrTab = () => (
   <WholeList of={queryGeoRule} reloadOn="refreshGr" empty="暂无记录">
@@ -68,10 +67,9 @@ export function PutAtGr({ params: group }: ScreenProps<'PutAtGr'>) {
   const { orgName, teamName } = group
   const rules = useRows(queryGeoRule)
   const form = useForm(putAtGr, { id: undefined, geoId: null, teamName: null, orgName: null }, group)
-  const save = useSaveOnce(form, queryAtGr, { orgName, teamName })
   const isChosen = rules.rows.some(({ id }) => sameId(id, form.values.geoId))
   return (
-    <Page buttons={<SaveButton save={save} disabled={!isChosen} refreshes="refreshTeamd" />}>
+    <Page buttons={<SaveButton save={form.save} disabled={!isChosen} refreshes="refreshTeamd" />}>
       <InfoRow label="组织名称">{orgName}</InfoRow>
       <InfoRow label="考勤小组">{teamName}</InfoRow>
       <Section title="考勤规则">
