@@ -16,3 +16,16 @@ for (const [path, opened, passed, failed] of [
     assert.deepEqual([await judge(manager, passed), await judge(manager, passed)], [200, 200])
     assert.equal(await judge(leader, failed), 400)
   })
+
+test('everybody has the title that belongs to his category and level', async () => {
+  const { get } = await openPlant().as('admin')
+  const { dataSource: files } = await get('/hr/employee')
+  const { dataSource: requirements } = await get('/hr/hrPositionCompetencyMap')
+  // a promotion would give him another job otherwise
+  for (const { realName, positionCat, positionLevel, positionTitle } of files) {
+    const titles = requirements
+      .filter((row: typeof requirements) => row.positionCat === positionCat && row.positionLevel === positionLevel)
+      .map((row: typeof requirements) => row.positionTitle)
+    if (positionCat) assert.deepEqual([...new Set(titles)], [positionTitle], realName)
+  }
+})

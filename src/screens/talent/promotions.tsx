@@ -24,7 +24,7 @@ import {
 } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
-import { choicesOf, labelOf, sameId } from '../../records/fields'
+import { choicesOf, labelOf, numberOf, sameId } from '../../records/fields'
 import type { EmployeeRecord } from '../../records/people'
 import { promotionStatuses, type PromotionApplication } from '../../records/talent'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -83,9 +83,9 @@ export function NewPromotionApplication() {
     targetLevel: null as string | number | null,
     competencyBriefIntroduction: null as string | null,
   })
-  const { targetPositionCat = null, targetLevel, competencyBriefIntroduction } = form.values
+  const { targetPositionCat, targetLevel, competencyBriefIntroduction } = form.values
   const category = targetPositionCat ?? me?.positionCat
-  const level = targetLevel ?? (me ? Number(me.positionLevel ?? 0) + 1 : null)
+  const level = targetLevel ?? (me ? (numberOf(me.positionLevel) ?? 0) + 1 : null)
   const values = {
     employeeName: me?.realName,
     employeeId: me?.userId,
