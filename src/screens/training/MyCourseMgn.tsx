@@ -62,7 +62,12 @@ export function MyCourseMgn({ params: plan }: ScreenProps<'MyCourseMgn'>) {
             </View>
             <CardActions
               actions={[
-                { title: '发起评估', onPress: () => navigate('CompetencyPreAssessment', trainee) },
+                {
+                  title: '发起评估',
+                  // whoever has passed could only fail now
+                  disabled: Number(trainee.status) === 3,
+                  onPress: () => navigate('CompetencyPreAssessment', trainee),
+                },
                 { title: `· ${place + 1} ·` },
               ]}
             />
