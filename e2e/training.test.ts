@@ -104,6 +104,9 @@ journey('what somebody is to learn becomes a training, which is held, graded and
   await trainee.tap('发送')
   await trainee.see('发送成功！')
   await trainee.see('叉车课讲得清楚')
+  await trainee.tap('»» 猛戳此处发表评论')
+  await trainee.tap('发送')
+  await trainee.see('这条评论已经发送')
 })
 
 journey('a course is offered by one and let in by another', async plant => {
