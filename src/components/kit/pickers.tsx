@@ -44,18 +44,20 @@ export const Chevron = () => (
 interface PanelRowProps extends Chosen {
   /** The heading in the panel, where it differs from the row's label. */
   title?: string
+  /** Above the panel, in place of "筛选". */
+  head?: string
   /** What one chooses from; it may close the panel. */
   children: (close: () => void) => ReactNode
 }
 
 /** Opens a panel, which "确定" or a tap beside it closes. */
-export const PanelRow = ({ title, children, ...row }: PanelRowProps) => {
+export const PanelRow = ({ title, head, children, ...row }: PanelRowProps) => {
   const [open, setOpen] = useState(false)
   const close = () => setOpen(false)
   return (
     <>
       <OpenRow {...row} onPress={() => setOpen(true)} />
-      <Panel visible={open} onClose={close}>
+      <Panel title={head} visible={open} onClose={close}>
         <Section title={title ?? row.label}>{children(close)}</Section>
       </Panel>
     </>
@@ -96,9 +98,9 @@ type ChoiceRowProps<S extends Source, V> = Omit<PanelRowProps, 'children' | 'cho
 
 /** A choice from records that are loaded for it. */
 export const ChoiceRow = <S extends Source, V extends string>(props: ChoiceRowProps<S, V>) => {
-  const { label, title, unchosen, closes, onChange, ...group } = props
+  const { label, title, head, unchosen, closes, onChange, ...group } = props
   return (
-    <PanelRow label={label} title={title} unchosen={unchosen} chosen={group.value}>
+    <PanelRow label={label} title={title} head={head} unchosen={unchosen} chosen={group.value}>
       {close => (
         <Choices
           {...group}

@@ -119,6 +119,7 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
     >
       <PickRow
         label="所属部门"
+        head="选择"
         chosen={departmentName}
         choices={departments.choices}
         from={departments.loading}
@@ -137,6 +138,7 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
       />
       <PickRow
         label="薪资类别"
+        head="选择"
         chosen={unitWageCat == null ? null : categoryOf({ unitWageCat: Number(unitWageCat) })}
         choices={choicesOf(wageCategories)}
         onPick={category => form.set({ unitWageCat: category })}
@@ -144,6 +146,7 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
       />
       <PickRow
         label="薪资状态"
+        head="选择"
         chosen={status == null ? null : labelOf(salaryStatuses, status, '正常')}
         choices={choicesOf(salaryStatuses)}
         onPick={code => form.set({ status: code })}
