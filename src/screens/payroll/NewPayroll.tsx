@@ -5,12 +5,11 @@ import type { SalaryFile } from '../../records/payroll'
 import { contributions, payslip } from '../../records/payslip'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPayrollRecords } from '../../services/operations/talent'
-import { emptyMonth, queryMonth } from './month'
+import { queryMonth } from './month'
 import { Funds } from './parts'
 import { allowances, bonuses, centsOf, companyFunds, keysOf, money, payMonth, wrongAmount, yuan, yuanOf } from './pay'
 
 const typedAmounts = [...keysOf(bonuses), ...keysOf(allowances)]
-const noExtras = centsOf(typedAmounts, {})!
 
 const pick = <R extends object, K extends keyof R>(record: R, keys: readonly K[]) =>
   Object.fromEntries(keys.map(key => [key, record[key]])) as Pick<R, K>
@@ -51,13 +50,13 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
   }
 
   const typed = centsOf(typedAmounts, values)
-  const slip = payslip({ ...file, ...(typed ?? noExtras) }, month ?? emptyMonth, month ?? {})
+  const slip = typed && month && payslip({ ...file, ...typed }, month, month)
   const book = useBooking()
   const submit = () => {
     if (!ask()) return '请填写正确的工资年份和月份'
     if (!isAsked) return '工资月份已更改，请核对新的数据后再提交'
     if (!typed) return wrongAmount
-    if (!month) return '工资数据尚未读取完整，请稍后再提交'
+    if (!month || !slip) return '工资数据尚未读取完整，请稍后再提交'
     if (month.isPaid) return `该员工${when.year}年${when.month}月的工资单已经存在`
     if (!(month.attendanceDays + month.holidays > 0)) return '未找到该月度应出勤信息！请确认！'
     const record = {
@@ -103,17 +102,17 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
       )}
       <Heading>工资统计</Heading>
       <InfoRow label="基本工资">{money(file.baseWage)}</InfoRow>
-      <InfoRow label="考勤扣减">{month && money(slip.attendanceDeduct)}</InfoRow>
-      <InfoRow label="加班工资 ">{month && money(slip.overtimePay)}</InfoRow>
-      <InfoRow label="绩效工资">{month && money(slip.performanceWage)}</InfoRow>
+      <InfoRow label="考勤扣减">{slip && money(slip.attendanceDeduct)}</InfoRow>
+      <InfoRow label="加班工资 ">{slip && money(slip.overtimePay)}</InfoRow>
+      <InfoRow label="绩效工资">{slip && money(slip.performanceWage)}</InfoRow>
       <Heading>奖金分红</Heading>
       {inputs(bonuses)}
       <Heading>津贴补贴</Heading>
       {inputs(allowances)}
       <Funds record={file} />
       <Heading>实发工资</Heading>
-      <InfoRow label="个人所得税">{month && money(slip.individualIncomeTax)}</InfoRow>
-      <InfoRow label="实发工资额">{month && money(slip.netPay)}</InfoRow>
+      <InfoRow label="个人所得税">{slip && money(slip.individualIncomeTax)}</InfoRow>
+      <InfoRow label="实发工资额">{slip && money(slip.netPay)}</InfoRow>
     </Page>
   )
 }

@@ -30,16 +30,6 @@ export interface PaidMonth extends WorkedMonth, YearToDate {
   isPaid: boolean
 }
 
-export const emptyMonth: WorkedMonth = {
-  output: [],
-  shifts: [],
-  overtime: 0,
-  attendanceDays: 0,
-  holidays: 0,
-  punchTimes: 0,
-  salaryLeaveLength: 0,
-}
-
 /** What is said when an answer is missing, in the order of the questions: at first, and of a month that was chosen. */
 const failures = (month: number): readonly (readonly [atFirst: string, later?: string])[] => [
   ['未找到此人月度产出记录', `未找到此人${month}月度产出记录`],
