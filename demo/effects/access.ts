@@ -41,8 +41,8 @@ const forThoseWith = (menuName: string, effects: Effects): Effects =>
         const answer = effect(context)
         // nobody gives what he lacks: the last one who has it must not lose it
         const left = grantable(db)
-        const lost = before.find(({ id }) => !left.some(menu => sameId(menu.id, id)))
-        if (lost) throw new Refusal(`此后将无人能授予“${lost.name}”的权限`)
+        const isLost = before.some(({ id }) => !left.some(menu => sameId(menu.id, id)))
+        if (isLost) throw new Refusal('这些权限此后将无人能再授予')
         return answer
       },
     ]),
