@@ -132,7 +132,7 @@ export function NewCurriculum() {
 
 export function EditCurriculum({ params }: ScreenProps<'EditCurriculum'>) {
   const form = useForm(putCurriculumPool, { id: null, lecturer: null, status: null, ...blank }, params)
-  // one that waits for its certification is not let in from here, and not sent back either if that has come meanwhile
+  // the certification of a course is given elsewhere, perhaps while this form is open
   const isCertified = Number(params.status) > 0
   return (
     <Page
