@@ -1,3 +1,5 @@
+// Before everything: it brings what loads the other files, and browsers run a module only when it is used
+import 'expo'
 import { registerRootComponent } from 'expo'
 import { Platform } from 'react-native'
 import { restoreSession } from './src/app/restoreSession'

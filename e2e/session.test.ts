@@ -2,6 +2,8 @@ import assert from 'node:assert/strict'
 import { journey } from './harness.ts'
 import { Phone } from './harness/phone.ts'
 
+const grants = (phone: Phone) => phone.requests.filter(request => request === 'POST /oauth/token').length
+
 journey('a wrong password does not let in, the right one does', async plant => {
   const phone = await plant.phone()
   await phone.type('账号', 'operator')
@@ -10,9 +12,11 @@ journey('a wrong password does not let in, the right one does', async plant => {
   await phone.holds('密码', '')
   await phone.signIn('operator')
   await phone.tap('工作')
-  // the session outlives the page
+  // the session outlives the page, which asks for it once
+  const before = grants(phone)
   await phone.page.reload()
   await phone.see('运营监控')
+  assert.equal(grants(phone) - before, 1)
 })
 
 journey('a token that ends while the app is open is renewed once, and nobody notices', async plant => {
@@ -20,8 +24,7 @@ journey('a token that ends while the app is open is renewed once, and nobody not
   await phone.page.clock.install()
   await phone.page.reload()
   await phone.signIn('store')
-  const grants = () => phone.requests.filter(request => request === 'POST /oauth/token').length
-  const before = grants()
+  const before = grants(phone)
   const renewed = phone.page.waitForResponse(/oauth\/token/)
   await phone.page.clock.fastForward('02:00:00')
   await phone.tap('知识引擎')
@@ -31,7 +34,7 @@ journey('a token that ends while the app is open is renewed once, and nobody not
   await phone.tap('返回')
   await phone.tap('原材料库')
   await phone.see('库位编号')
-  assert.equal(grants() - before, 1)
+  assert.equal(grants(phone) - before, 1)
 })
 
 journey('who signs out in one tab of a browser has left the others too', async plant => {

@@ -12,15 +12,15 @@ import { Screen } from './Screen'
 import { bottom, close, open, type Stack } from './stack'
 import { attachMain } from './switch'
 import { tabs } from './tabs'
-import { preload } from './useLater'
 
 export { isKnown } from './stack'
 export { setUser } from './user'
 
-/** Done while the backend is still being asked for the session: the store, and the screen that comes first. */
+/** Done while the backend is still being asked for the session: the store, and the first screen's files. */
 export const prepare = () => {
   getState()
-  void preload(tabs.Dashboard.screen)
+  // Not with preload: the tab bar would wait until the whole screen is drawn too
+  tabs.Dashboard.screen().catch(() => {})
 }
 
 /** Everything behind the sign-in: the tabs and the stack of screens above them. */

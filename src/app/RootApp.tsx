@@ -6,18 +6,15 @@ import { ToastHost } from '../components/ToastHost'
 import { restartWhenChanged } from '../platform/keyValue'
 import { speak, speechReady } from '../platform/speech'
 import { listen } from '../services/events'
-import { setTopLevelNavigator } from '../services/navigation'
 import { missingSettings } from '../services/settings'
 import { showToast } from '../services/toast'
 import { AuthLoading } from './AuthLoading'
 import { Catch } from './Catch'
 import { Login } from './Login'
 import { Pushes } from './Pushes'
-import { isSigningIn, loadMain, topLevelNavigator, useShownPart } from './switch'
+import { isSigningIn, loadMain, useShownPart } from './switch'
 import { preload, useLater } from './useLater'
 import { Waiting } from './Waiting'
-
-setTopLevelNavigator(topLevelNavigator)
 
 // A browser tells the notch's size only after the first picture
 const metrics = initialWindowMetrics ?? {

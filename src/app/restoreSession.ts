@@ -1,3 +1,5 @@
+// What navigate() reaches, before anything is drawn
+import './switch'
 import { navigate } from '../services/navigation'
 import { hasSession, isBound, refreshToken } from '../services/session'
 import { enter } from './enter'

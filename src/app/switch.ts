@@ -1,5 +1,5 @@
 import { shared } from '../components/shared'
-import type { Navigator, RouteName, Tab } from '../services/navigation'
+import { setTopLevelNavigator, type Navigator, type RouteName, type Tab } from '../services/navigation'
 
 /** The three parts of the app, of which one is shown. Leaving a part drops all its screens. */
 export type Part = 'AuthLoading' | 'Main' | 'LoginNavigator'
@@ -31,7 +31,7 @@ const open = (name: string, params?: object) => {
   else next = { name, params }
 }
 
-export const topLevelNavigator: Navigator = {
+setTopLevelNavigator({
   navigate(name, params) {
     if (Object.hasOwn(parts, name)) shown.set(parts[name])
     else if (main) main.navigate(name, params)
@@ -44,7 +44,7 @@ export const topLevelNavigator: Navigator = {
   },
   goBack: () => main?.goBack(),
   close: screen => main?.close?.(screen),
-}
+})
 
 /** Opens a route now or, while nobody is signed in, once somebody is. */
 export const openSignedIn = (name: RouteName | Tab) => open(name)
