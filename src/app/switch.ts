@@ -31,7 +31,8 @@ const open = (name: string, params?: object) => {
   else next = { name, params }
 }
 
-setTopLevelNavigator({
+/** Exported for checks from outside. */
+export const topLevelNavigator: Navigator = {
   navigate(name, params) {
     if (Object.hasOwn(parts, name)) shown.set(parts[name])
     else if (main) main.navigate(name, params)
@@ -44,7 +45,8 @@ setTopLevelNavigator({
   },
   goBack: () => main?.goBack(),
   close: screen => main?.close?.(screen),
-})
+}
+setTopLevelNavigator(topLevelNavigator)
 
 /** Opens a route now or, while nobody is signed in, once somebody is. */
 export const openSignedIn = (name: RouteName | Tab) => open(name)
