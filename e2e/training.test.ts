@@ -36,6 +36,10 @@ journey('what somebody is to learn becomes a training, which is held, graded and
     await manager.tap('确定')
   }
   await manager.tap('完成')
+  await manager.tap('添加图片')
+  await manager.pickPicture('图片库')
+  await manager.tap('查看图片1')
+  await manager.tap('关闭图片')
   // the plan is stored, but nobody says so
   await manager.page.route('**/hr/hrTrainingProgram', async route => {
     await route.fetch()

@@ -52,6 +52,8 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
 
   const room = max - pictures.length - pending.length
   const tile = [styles.tile, { width: size, height: size }]
+  // a touch in the middle of a small picture is to enlarge it
+  const corner = Math.min(sizes.touch, size / 2 + 4)
   return (
     <ScrollView
       horizontal
@@ -70,7 +72,7 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
               role="button"
               aria-label={`删除图片${index + 1}`}
               onPress={() => remove(picture)}
-              style={styles.remove}
+              style={[styles.remove, { width: corner, height: corner }]}
             >
               <View style={styles.mark}>
                 <Icon name="cross" size={16} color={colors.card} />
@@ -111,6 +113,6 @@ const styles = StyleSheet.create({
     borderStyle: 'dashed',
     borderColor: colors.border,
   },
-  remove: { position: 'absolute', top: -8, right: -8, width: sizes.touch, height: sizes.touch, alignItems: 'flex-end' },
+  remove: { position: 'absolute', top: -8, right: -8, alignItems: 'flex-end' },
   mark: { backgroundColor: colors.red, borderRadius: 11, padding: 3 },
 })
