@@ -48,6 +48,16 @@ journey('a new employee gets a role, an account and a file, and signs in until h
   await admin.tap('已选择 1 项 （确定）')
   await admin.tap('返回')
 
+  const newcomer = await plant.phone()
+  const enter = async () => {
+    await newcomer.type('账号', 'duxf')
+    await newcomer.type('密码', 'night-7')
+    await newcomer.tap('提交')
+  }
+  await enter()
+  await newcomer.tap('知识引擎')
+  await newcomer.see('杜小芳')
+
   await admin.tap('人事档案')
   await admin.tap('杜小芳')
   await admin.tap('女性')
@@ -66,15 +76,14 @@ journey('a new employee gets a role, an account and a file, and signs in until h
   await admin.see('保存成功！')
   await admin.tap('返回')
 
-  const newcomer = await plant.phone()
-  const enter = async () => {
-    await newcomer.type('账号', 'duxf')
-    await newcomer.type('密码', 'night-7')
-    await newcomer.tap('提交')
-  }
-  await enter()
-  await newcomer.tap('知识引擎')
+  // her phone learns about it without a new start
+  await newcomer.tap('工作')
+  await newcomer.tap('才智规划')
+  await newcomer.tap('新增')
   await newcomer.see('计划物流部')
+  await newcomer.tap('返回')
+  await newcomer.tap('返回')
+  await newcomer.tap('知识引擎')
 
   await admin.tap('账户管理')
   await admin.tap('筛选')

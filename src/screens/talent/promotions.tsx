@@ -23,7 +23,6 @@ import {
   type Loading,
 } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import { useSlice } from '../../models'
 import { choicesOf, labelOf, numberOf, sameId } from '../../records/fields'
 import type { EmployeeRecord } from '../../records/people'
 import { promotionStatuses, type PromotionApplication } from '../../records/talent'
@@ -74,10 +73,7 @@ export function PromotionMgn() {
 
 /** The signed-in person's own; one level up is what most people ask for. */
 export function NewPromotionApplication() {
-  const { userId } = useSlice('login')
-  const { me: known } = useMe()
-  // a promotion since the app was started has changed the level
-  const me = useRows('myInfo', { USER_ID$eq: userId }).rows.at(0) ?? known
+  const { me } = useMe()
   const form = useFields({
     targetPositionCat: null as string | null,
     targetLevel: null as string | number | null,
