@@ -4,6 +4,7 @@ import type { Row } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { span, toTime } from '../values.ts'
+import { superiorOf } from './superiors.ts'
 
 const workingDay = 8
 const unpaid = 0
@@ -28,6 +29,22 @@ const hoursByDay = ({ absenseDate, absenseLength }: LeaveApplication, end: numbe
   return days
 }
 
+/** The hours that somebody is away on each day before `end`, at most the whole day, and those of them that are paid. */
+export const daysAway = (leaves: readonly LeaveApplication[], end: number) => {
+  const away = new Map<number, { hours: number; paid: number }>()
+  for (const leave of leaves.filter(({ status }) => status === approved))
+    for (const [day, asked] of hoursByDay(leave, end)) {
+      const before = away.get(day) ?? { hours: 0, paid: 0 }
+      const more = Math.min(asked, workingDay - before.hours)
+      // somebody on a business trip is not punched either
+      const paid = leave.absenseType === unpaid ? 0 : more
+      away.set(day, { hours: before.hours + more, paid: before.paid + paid })
+    }
+  return away
+}
+/** The part of a day that somebody is there. */
+export const presence = (away: ReturnType<typeof daysAway>, day: number) => 1 - (away.get(day)?.hours ?? 0) / workingDay
+
 interface Records {
   punches: readonly PunchRecord[]
   leaves: readonly LeaveApplication[]
@@ -40,21 +57,12 @@ interface Records {
 export const monthFigures = ({ punches, leaves }: Records, year: number, month: number) => {
   const [start, end] = [new Date(year, month - 1, 1).getTime(), new Date(year, month, 1).getTime()]
   const ofMonth = (time: number) => time >= start && time < end
-  const away = new Map<number, number>()
-  let paid = 0
-  for (const leave of leaves.filter(({ status }) => status === approved))
-    for (const [day, hours] of hoursByDay(leave, end)) {
-      if (!ofMonth(day)) continue
-      const before = away.get(day) ?? 0
-      const more = Math.min(hours, workingDay - before)
-      away.set(day, before + more)
-      // somebody on a business trip is not punched either
-      if (leave.absenseType !== unpaid) paid += more
-    }
+  const away = daysAway(leaves, end)
+  const paid = [...away].reduce((sum, [day, hours]) => sum + (ofMonth(day) ? hours.paid : 0), 0)
   const ofThisMonth = punches.filter(({ punchDate }) => ofMonth(toTime(punchDate)))
   const days = new Set(ofThisMonth.map(({ punchDate }) => dayOf(toTime(punchDate))))
   return {
-    punchTimes: [...days].reduce((sum, day) => sum + 1 - (away.get(day) ?? 0) / workingDay, 0),
+    punchTimes: [...days].reduce((sum, day) => sum + presence(away, day), 0),
     lateTimes: ofThisMonth.filter(({ punchIn }) => punchIn === -1).length,
     earlyTimes: ofThisMonth.filter(({ punchOut }) => punchOut === -1).length,
     salaryLeaveLength: paid / workingDay,
@@ -67,7 +75,18 @@ const askPersonnel = ({ db }: Context) =>
     .table('/hr/hrLeaveApplicationRecord')
     .update(({ status, gmtModified }) => status === endorsed && gmtModified < Date.now() - 60_000, { status: approved })
 
+/** What waits for somebody who has left, or is locked out, goes to the next one above; from the top to personnel. */
+const passOn = ({ db }: Context) => {
+  const leaves = db.table('/hr/hrLeaveApplicationRecord')
+  for (const { id, employeeId, supervisorId } of leaves.where({ status: 0 })) {
+    const superior = superiorOf(db, employeeId)
+    if (!sameId(superior, supervisorId))
+      leaves.update({ id }, { supervisorId: superior, status: superior ? 0 : endorsed })
+  }
+}
+
 const listLeaves = (context: Context) => {
+  passOn(context)
   askPersonnel(context)
   return context.next()
 }
@@ -165,8 +184,8 @@ export const attendance: Effects = {
     const { db, user, body } = context
     checkOwner(context, body.employeeId)
     if (!span(body.absenseDate)) throw new Refusal('请选择起始时间')
-    const { managerId = null } = db.table('/hr/employee').find({ userId: user.id }) ?? {}
-    const record = { ...body, supervisorId: managerId, status: managerId ? 0 : 2 }
+    const supervisorId = superiorOf(db, user.id)
+    const record = { ...body, supervisorId, status: supervisorId ? 0 : endorsed }
     return { code: 200, savedId: db.table('/hr/hrLeaveApplicationRecord').insert(record).id }
   },
   /** First the superior decides (1 no, 2 yes), then the personnel department (3 no, 4 yes). */

@@ -3,14 +3,14 @@ import { stageNumber, type KpiScheduleStage } from '../../src/records/kpi.ts'
 import type { Answer, Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { toTime } from '../values.ts'
+import { superiorOf } from './superiors.ts'
 
 const targets = '/kpi/kpiEmployee'
 type Owner = Id | null | undefined
 type Allowed = (context: Context, owner: Owner) => boolean
 
 const isOwn: Allowed = ({ user }, owner) => sameId(owner, user.id)
-const isOfStaff: Allowed = ({ db, user }, owner) =>
-  sameId(db.table('/hr/employee').find(({ userId }) => sameId(userId, owner))?.managerId, user.id)
+const isOfStaff: Allowed = ({ db, user }, owner) => sameId(superiorOf(db, owner), user.id)
 
 const check = (context: Context, allowed: Allowed, owner: Owner) => {
   if (!allowed(context, owner)) throw new Refusal(allowed === isOwn ? '只能处理本人的绩效' : '只能处理下属的绩效', 403)
@@ -57,7 +57,7 @@ const waits = ({ db, user }: Context, { kpiYear, kpiType, kpiStage }: KpiSchedul
   const number = stageNumber(kpiStage)
   const isForStaff = kpiStage === '目标复核' || kpiStage === '绩效复评'
   const people = isForStaff
-    ? db.table('/hr/employee').where(({ managerId }) => sameId(managerId, user.id))
+    ? db.table('/hr/employee').where(({ userId }) => sameId(superiorOf(db, userId), user.id))
     : [{ userId: user.id }]
   return people.some(({ userId }) => {
     const sheet = db

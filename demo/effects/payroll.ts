@@ -5,7 +5,8 @@ import type { Db, Row } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { toTime } from '../values.ts'
-import { isPersonnel } from './attendance.ts'
+import { daysAway, isPersonnel, presence } from './attendance.ts'
+import { followFile } from './people.ts'
 import { isOvertime, minutesOf } from './shifts.ts'
 
 const files = '/hr/hrSalwel'
@@ -14,6 +15,14 @@ const slips = '/hr/hrPayrollRecords'
 const byHr = (context: Context) => {
   if (!isPersonnel(context)) throw new Refusal('只有人事部门可以办理', 403)
   return context.next()
+}
+
+/** A person is paid where he works. */
+const keepFile = (context: Context) => {
+  const { db, body } = context
+  const answer = byHr(context)
+  followFile(db, (body.employeeId ?? db.table(files).find({ id: body.id as Id })?.employeeId) as Id)
+  return answer
 }
 
 const own =
@@ -38,7 +47,10 @@ const monthOf = (query: Record<string, string>, today = new Date()) => {
 
 const dayOf = (time: unknown) => new Date(toTime(time)).setHours(0, 0, 0, 0)
 
-/** The shifts of a month for which somebody was arranged, with his station. */
+/**
+ * The shifts of a month for which somebody was arranged, with his station and the part of them that he was there.
+ * Leave takes its hours out of the day; who comes at all also stays for the added ones.
+ */
 const shiftsOf = (context: Context) => {
   const { db, query } = context
   const employeeId = asked(context)
@@ -46,12 +58,15 @@ const shiftsOf = (context: Context) => {
   const places = new Map<string, ShiftOperator>()
   for (const place of db.table('/prd/prdShiftOperator').rows)
     if (sameId(place.userId, employeeId)) places.set(String(place.shiftId), place)
+  const leaves = db.table('/hr/hrLeaveApplicationRecord').where(leave => sameId(leave.employeeId, employeeId))
+  const away = daysAway(leaves, to)
   return db
     .table('/prd/prdShiftArrangement')
     .where(({ scheduleDay }) => toTime(scheduleDay) >= from && toTime(scheduleDay) < to)
     .flatMap(shift => {
       const place = places.get(String(shift.id))
-      return place ? [{ shift, station: place.workStation }] : []
+      const present = presence(away, dayOf(shift.scheduleDay))
+      return place && present ? [{ shift, station: place.workStation, present: isOvertime(shift) ? 1 : present }] : []
     })
 }
 
@@ -71,8 +86,8 @@ export const payroll: Effects = {
   'GET /hr/hrSalwel': context =>
     context.list(files, { newestFirst: true, where: isPersonnel(context) ? undefined : own(context) }),
   'GET /hr/hrSalwel/self': context => context.list(files, { newestFirst: true, where: own(context) }),
-  'POST /hr/hrSalwel': byHr,
-  'PUT /hr/hrSalwel': byHr,
+  'POST /hr/hrSalwel': keepFile,
+  'PUT /hr/hrSalwel': keepFile,
   'DELETE /hr/hrSalwel': byHr,
 
   'GET /hr/hrPayrollRecords': context =>
@@ -113,9 +128,9 @@ export const payroll: Effects = {
   /** An hour pays the same for every product; the price that was set last holds. */
   'GET /prd/prdShiftArrangement/shiftLengthAndPrice': context => ({
     code: 200,
-    dataSource: shiftsOf(context).map(({ shift, station }) => {
+    dataSource: shiftsOf(context).map(({ shift, station, present }) => {
       const [price] = pricesAt(context.db, shift, station).toSorted((a, b) => b.gmtModified - a.gmtModified)
-      return { shiftLength: minutesOf(shift) / 60, hourPrice: price?.hourPrice ?? 0 }
+      return { shiftLength: (minutesOf(shift) * present) / 60, hourPrice: price?.hourPrice ?? 0 }
     }),
   }),
   /** Every piece passes every station of its line. */
@@ -126,7 +141,7 @@ export const payroll: Effects = {
       db.table('/lg/lgMps2').where(({ finishedAmount }) => Number(finishedAmount) > 0),
       run => dayOf(run.scheduleDay),
     )
-    const rows = shiftsOf(context).flatMap(({ shift, station }) => {
+    const rows = shiftsOf(context).flatMap(({ shift, station, present }) => {
       const day = dayOf(shift.scheduleDay)
       const ofLine = byDay.get(day)!.filter(({ orgId }) => sameId(orgId, shift.orgId))
       const share = shareOf(shift, ofLine)
@@ -134,7 +149,7 @@ export const payroll: Effects = {
       return (runs.get(day) ?? [])
         .filter(({ lineId }) => sameId(lineId, shift.orgId))
         .map(({ materialNb, finishedAmount }) => ({
-          finishedAmount: share(finishedAmount ?? 0),
+          finishedAmount: Math.floor(share(finishedAmount ?? 0) * present),
           piecePrice: prices.find(({ productId }) => productId === materialNb)?.piecePrice ?? 0,
         }))
     })

@@ -4,6 +4,7 @@ import { opens } from '../password.ts'
 import { Refusal } from '../refusal.ts'
 import { need } from './access.ts'
 import { isPersonnel } from './attendance.ts'
+import { superiorOf } from './superiors.ts'
 
 /** Whoever belongs to the personnel office may read what everybody earns: nobody moves himself there. */
 const needFiles = (context: Context) => {
@@ -17,6 +18,19 @@ const isPromotion = ({ db, body }: Context) => {
   const granted = { status: 1, targetPositionCat: positionCat as string, targetLevel: positionLevel as number }
   const promotions = db.table('/hr/hrPromotionApplication').where(granted)
   return Object.keys(rest).length === 0 && promotions.some(({ employeeId }) => sameId(employeeId, file?.userId))
+}
+
+/** What goes on under somebody's name and department, and not under those that he had then, follows his file. */
+export const followFile = (db: Context['db'], userId: Id | null | undefined) => {
+  const file = userId && db.table('/hr/employee').find({ userId })
+  if (!file) return
+  const { realName } = file
+  // who is new may not have one yet
+  const department = file.departmentId ? { departmentId: file.departmentId, departmentName: file.departmentName } : {}
+  db.table('/rbac/user').update({ id: userId }, { realName })
+  db.table('/hr/hrPayLeave').update({ userId }, { realName })
+  db.table('/hr/orgTeam').update({ memberId: userId }, { memberName: realName })
+  db.table('/hr/hrSalwel').update({ employeeId: userId }, { employeeName: realName, ...department })
 }
 
 export const people: Effects = {
@@ -47,7 +61,6 @@ export const people: Effects = {
   },
 
   'GET /hr/employee/headCount': ({ db }) => {
-    // who is new may not have one yet
     const members = db.table('/hr/employee').where(({ departmentName }) => !!departmentName)
     const departments = Map.groupBy(members, ({ departmentName }) => departmentName)
     return {
@@ -58,7 +71,7 @@ export const people: Effects = {
 
   'GET /hr/employee/sub': ({ db, user, list }) =>
     list('/hr/employee', {
-      where: ({ managerId }) => String(managerId) === String(user.id),
+      where: ({ userId }) => sameId(superiorOf(db, userId as Id), user.id),
       show: employee => ({
         ...employee,
         isSetOrgKpi: db
@@ -76,7 +89,10 @@ export const people: Effects = {
 
   'PUT /hr/employee': context => {
     if (!isPromotion(context)) needFiles(context)
-    return context.next()
+    const { db, body, next } = context
+    const answer = next()
+    followFile(db, db.table('/hr/employee').find({ id: body.id as Id })?.userId)
+    return answer
   },
 
   'DELETE /hr/employee': context => {
@@ -85,7 +101,11 @@ export const people: Effects = {
     const answer = next()
     const files = db.table('/hr/employee')
     for (const { id, employeeId } of db.table('/rbac/user').rows)
-      if (employeeId && !files.find({ id: employeeId })) db.table('/rbac/user').update({ id }, { employeeId: null })
+      if (employeeId && !files.find({ id: employeeId })) {
+        db.table('/rbac/user').update({ id }, { employeeId: null })
+        // the next shifts are arranged without him
+        db.table('/hr/orgTeam').remove({ memberId: id })
+      }
     return answer
   },
 

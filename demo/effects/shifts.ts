@@ -104,13 +104,22 @@ export const shiftArrangements: Effects = {
     return { code: 200, dataSource: rows.length ? [{ arrangeLength }] : [] }
   },
 
-  /** Added hours follow the last shift of their day, whose people stay for them. */
+  /** A shift is that of its team. Added hours follow the last shift of their day, whose people stay for them. */
   'POST /prd/prdShiftArrangement': ({ db, body, next }) => {
     const { shiftNb, lineId, scheduleDay, shiftDurance } = body as ShiftArrangement
     if (shiftNb !== 'e') {
-      const orgName = db.table('/orgM/org').find({ id: body.orgId as Id })?.orgName
+      const orgId = body.orgId as Id
       const answer = next()
-      db.table(shifts).update({ id: answer.savedId }, { orgName })
+      db.table(shifts).update({ id: answer.savedId }, { orgName: db.table('/orgM/org').find({ id: orgId })?.orgName })
+      const team = db.table('/hr/orgTeam').where({ orgId, teamName: String(body.shiftTeam ?? '') })
+      db.table(places).insertAll(
+        team.map(({ memberId, memberName, workStation }) => ({
+          shiftId: answer.savedId,
+          userId: memberId,
+          realName: memberName,
+          workStation,
+        })),
+      )
       return answer
     }
     if (!(Number(shiftDurance) > 0)) throw new Refusal('加班时长必须大于0')

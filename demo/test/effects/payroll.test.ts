@@ -77,3 +77,29 @@ test('pieces and hours are those of the own shifts, at the prices of the own sta
   assert.deepEqual(await ask('prdShiftArrangement/overTimeLength', 902), [{ mOverTimeLength: 2 }])
   assert.deepEqual(await ask('prdShiftArrangement/overTimeLength', 901), [{ mOverTimeLength: 0 }])
 })
+
+test('a shift is worked by its team, but for the hours of leave, which are paid with the basic wage', async () => {
+  const plant = openPlant()
+  const [planner, hr, worker] = [await plant.as('planner'), await plant.as('admin'), await plant.as('operator')]
+  const arrange = async (date: number, shiftNb: number, from: number, to: number) => {
+    const at = (hour: number) => new Date(2031, 2, date, hour).getTime()
+    const shift = { orgId: 22, shiftTeam: '甲班', scheduleDay: at(0), shiftNb, shiftStart: at(from), shiftEnd: at(to) }
+    await planner.send('POST', '/prd/prdShiftArrangement', shift)
+  }
+  await arrange(10, 1, 8, 16)
+  await arrange(11, 1, 8, 16)
+  await arrange(12, 1, 8, 16)
+  await arrange(12, 6, 16, 18)
+  const leaves = '/hr/hrLeaveApplicationRecord'
+  const ask = { employeeId: worker.userId, absenseType: 2, absenseDate: new Date(2031, 2, 11, 8).getTime() }
+  const { savedId: id } = await worker.send('POST', leaves, { ...ask, absenseLength: 12 })
+  const month = `employeeId=${worker.userId}&year=2031&month=3`
+  const hours = async () =>
+    (await hr.get(`/prd/prdShiftArrangement/shiftLengthAndPrice?${month}`)).dataSource.map(
+      ({ shiftLength }: { shiftLength: number }) => shiftLength,
+    )
+  assert.deepEqual(await hours(), [8, 8, 8, 2])
+  await (await plant.as('leader')).send('PUT', leaves, { id, status: 2 })
+  await hr.send('PUT', leaves, { id, status: 4 })
+  assert.deepEqual(await hours(), [8, 4, 2])
+})

@@ -1,0 +1,47 @@
+import assert from 'node:assert/strict'
+import test from 'node:test'
+import { openPlant } from './plant.ts'
+
+const fileOf = async ({ get }: { get: (path: string) => Promise<{ dataSource: { id: number }[] }> }, userId: number) =>
+  (await get(`/hr/employee?USER_ID$eq=${userId}`)).dataSource[0]!
+
+test('the people of somebody who is locked out answer to the next one above', async () => {
+  const { as } = openPlant()
+  const [admin, manager, leader, operator] = await Promise.all([
+    as('admin'),
+    as('manager'),
+    as('leader'),
+    as('operator'),
+  ])
+  const [{ userId: head }] = (await admin.get('/hr/employee?REAL_NAME$eq=何建平')).dataSource
+  const leaves = '/hr/hrLeaveApplicationRecord'
+  const application = { employeeId: operator.userId, absenseType: 0, absenseLength: 8, absenseDate: Date.now() }
+  const { savedId } = await operator.send('POST', leaves, application)
+  const decidedBy = async () => (await admin.get(`${leaves}?ID$eq=${savedId}`)).dataSource[0].supervisorId
+  const leads = async ({ get }: typeof manager) =>
+    (await get('/hr/employee/sub')).dataSource.some(({ userId }: { userId: number }) => userId === operator.userId)
+  const lock = (id: number, accountNonLocked: boolean) => admin.send('PUT', '/rbac/user', { id, accountNonLocked })
+  assert.deepEqual([await decidedBy(), await leads(manager)], [leader.userId, false])
+  await lock(leader.userId, false)
+  assert.equal(await decidedBy(), head)
+  await lock(head, false)
+  assert.deepEqual([await decidedBy(), await leads(manager)], [manager.userId, true])
+  await lock(leader.userId, true)
+  assert.deepEqual([await decidedBy(), await leads(manager), await leads(leader)], [leader.userId, false, true])
+})
+
+test('whoever moves to another department is paid there, and whoever leaves is arranged for no more shifts', async () => {
+  const { as } = openPlant()
+  const [admin, { userId }] = [await as('admin'), await as('operator')]
+  const { id } = await fileOf(admin, userId)
+  const moved = { departmentId: 13, departmentName: '质量部' }
+  await admin.send('PUT', '/hr/employee', { id, realName: '李小燕', ...moved })
+  const [{ employeeName, departmentId, departmentName }] = (await admin.get(`/hr/hrSalwel?EMPLOYEE_ID$eq=${userId}`))
+    .dataSource
+  assert.deepEqual({ employeeName, departmentId, departmentName }, { employeeName: '李小燕', ...moved })
+
+  const places = async () => (await admin.get(`/hr/orgTeam?MEMBER_ID$eq=${userId}`)).dataSource.length
+  assert.equal(await places(), 1)
+  await admin.send('DELETE', `/hr/employee?ID$eq=${id}`)
+  assert.equal(await places(), 0)
+})
