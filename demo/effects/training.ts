@@ -13,7 +13,6 @@ const planned = ({ db, body }: Context) => {
   if (start && end && toTime(end) < toTime(start)) throw new Refusal('结束日期早于起始日期')
   const course = db.table('/hr/hrCurriculumPool').find({ id: courseId as Id })
   if (courseId && !course) throw new Refusal('没有找到该课程', 404)
-  if (course && course.status !== 1) throw new Refusal('该课程未通过认证或已失效')
   return course && { instructorId: course.lecturerId, courseGoal: course.courseGoal }
 }
 

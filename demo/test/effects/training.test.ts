@@ -11,10 +11,6 @@ test('a plan belongs to the lecturer of its course, and a demand to one plan', a
   const [course] = (await manager.get(`${pool}?LECTURER_ID$eq=${leader.userId}`)).dataSource
   const plan = { courseName: course.courseTitle, courseId: course.id }
   assert.equal((await manager.send('POST', plans, { courseName: '没有课程' })).msg, '请选择课程')
-  for (const status of [-1, 0, 2]) {
-    const [{ id: courseId }] = (await manager.get(`${pool}?STATUS$eq=${status}`)).dataSource
-    assert.equal((await manager.send('POST', plans, { courseId })).msg, '该课程未通过认证或已失效')
-  }
   const backwards = { start: '2027-02-03', end: '2027-02-01' }
   assert.equal((await manager.send('POST', plans, { ...plan, ...backwards })).msg, '结束日期早于起始日期')
   const ids = [await manager.send('POST', plans, plan), await manager.send('POST', plans, plan)].map(

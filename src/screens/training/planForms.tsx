@@ -59,7 +59,8 @@ export function NewTrainingPlan() {
         label="课程名称"
         chosen={courseName}
         placeholder="科目名称关键字"
-        search={keyword => queryCurriculumPool({ ...(keyword && { COURSE_TITLE$like: keyword }), STATUS$eq: 1 })}
+        // a plan may be made while its course still waits for its certification
+        search={keyword => queryCurriculumPool(keyword ? { COURSE_TITLE$like: keyword } : {})}
         caption={({ courseTitle, lecturer, courseGoal, openPremise }) =>
           `${courseTitle ?? ''} - ${lecturer ?? ''}\n课程目标：${courseGoal ?? ''}\n开课条件：${openPremise ?? ''}`
         }
