@@ -98,14 +98,16 @@ export const people: Effects = {
   'DELETE /hr/employee': context => {
     needFiles(context)
     const { db, next } = context
-    const answer = next()
     const files = db.table('/hr/employee')
-    for (const { id, employeeId } of db.table('/rbac/user').rows)
-      if (employeeId && !files.find({ id: employeeId })) {
-        db.table('/rbac/user').update({ id }, { employeeId: null })
-        // the next shifts are arranged without him
-        db.table('/hr/orgTeam').remove({ memberId: id })
-      }
+    const before = files.rows
+    const answer = next()
+    for (const { id, userId, managerId = null } of before) {
+      if (!userId || files.find({ id })) continue
+      db.table('/rbac/user').update({ id: userId }, { employeeId: null })
+      // his people answer to the next one above, and the next shifts are arranged without him
+      files.update({ managerId: userId }, { managerId })
+      db.table('/hr/orgTeam').remove({ memberId: userId })
+    }
     return answer
   },
 

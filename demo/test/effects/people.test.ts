@@ -30,18 +30,24 @@ test('the people of somebody who is locked out answer to the next one above', as
   assert.deepEqual([await decidedBy(), await leads(manager), await leads(leader)], [leader.userId, false, true])
 })
 
-test('whoever moves to another department is paid there, and whoever leaves is arranged for no more shifts', async () => {
+test('whoever moves to another department is paid there, and whoever leaves is in no team and leads nobody', async () => {
   const { as } = openPlant()
-  const [admin, { userId }] = [await as('admin'), await as('operator')]
+  const [admin, { userId }] = [await as('admin'), await as('leader')]
   const { id } = await fileOf(admin, userId)
   const moved = { departmentId: 13, departmentName: '质量部' }
-  await admin.send('PUT', '/hr/employee', { id, realName: '李小燕', ...moved })
+  await admin.send('PUT', '/hr/employee', { id, realName: '陈志刚', ...moved })
   const [{ employeeName, departmentId, departmentName }] = (await admin.get(`/hr/hrSalwel?EMPLOYEE_ID$eq=${userId}`))
     .dataSource
-  assert.deepEqual({ employeeName, departmentId, departmentName }, { employeeName: '李小燕', ...moved })
+  assert.deepEqual({ employeeName, departmentId, departmentName }, { employeeName: '陈志刚', ...moved })
 
-  const places = async () => (await admin.get(`/hr/orgTeam?MEMBER_ID$eq=${userId}`)).dataSource.length
-  assert.equal(await places(), 1)
+  const count = async (path: string) => (await admin.get(path)).dataSource.length
+  const ties = async () => [
+    await count(`/hr/orgTeam?MEMBER_ID$eq=${userId}`),
+    await count(`/hr/employee?MANAGER_ID$eq=${userId}`),
+  ]
+  const [{ userId: head }] = (await admin.get('/hr/employee?REAL_NAME$eq=何建平')).dataSource
+  const led = await count(`/hr/employee?MANAGER_ID$eq=${head}`)
+  assert.deepEqual(await ties(), [1, 8])
   await admin.send('DELETE', `/hr/employee?ID$eq=${id}`)
-  assert.equal(await places(), 0)
+  assert.deepEqual([await ties(), await count(`/hr/employee?MANAGER_ID$eq=${head}`)], [[0, 0], led + 7])
 })
