@@ -4,7 +4,7 @@ import type { Row } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { span, toTime } from '../values.ts'
-import { superiorOf } from './superiors.ts'
+import { isHere, superiorOf } from './superiors.ts'
 
 const workingDay = 8
 const unpaid = 0
@@ -79,6 +79,7 @@ const askPersonnel = ({ db }: Context) =>
 const passOn = ({ db }: Context) => {
   const leaves = db.table('/hr/hrLeaveApplicationRecord')
   for (const { id, employeeId, supervisorId } of leaves.where({ status: 0 })) {
+    if (!isHere(db, employeeId)) continue
     const superior = superiorOf(db, employeeId)
     if (!sameId(superior, supervisorId))
       leaves.update({ id }, { supervisorId: superior, status: superior ? 0 : endorsed })

@@ -2,6 +2,12 @@ import { sameId, type Id } from '../../src/records/fields.ts'
 import { isLocked } from '../accounts.ts'
 import type { Db } from '../db.ts'
 
+/** Whether somebody still works here, and can sign in. */
+export const isHere = (db: Db, userId: Id | null | undefined) => {
+  const account = userId && db.table('/rbac/user').find({ id: userId })
+  return !!account && !isLocked(account)
+}
+
 /** Whom somebody answers to: as long as his superior cannot sign in, the next one above. */
 export const superiorOf = (db: Db, userId: Id | null | undefined) => {
   const above = (id: Id | null | undefined) =>
@@ -9,8 +15,7 @@ export const superiorOf = (db: Db, userId: Id | null | undefined) => {
   const passed: Id[] = []
   let superior = above(userId)
   while (superior && !passed.includes(superior)) {
-    const account = db.table('/rbac/user').find({ id: superior })
-    if (account && !isLocked(account)) return superior
+    if (isHere(db, superior)) return superior
     passed.push(superior)
     superior = above(superior)
   }

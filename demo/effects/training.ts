@@ -3,6 +3,7 @@ import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { toTime } from '../values.ts'
 import { nameOf } from './goodsReceipt.ts'
+import { isHere } from './superiors.ts'
 
 const plans = '/hr/hrTrainingProgram'
 const demands = '/hr/hrCompetencyDemand'
@@ -16,12 +17,12 @@ const planned = ({ db, body }: Context) => {
   return course && { instructorId: course.lecturerId, courseGoal: course.courseGoal }
 }
 
-/** A plan is finished after its last day, once everybody in it has been judged; with more days it goes on. */
+/** A plan is finished after its last day, once all who are still here have been judged; with more days it goes on. */
 const settle = (db: Context['db']) => {
   const awaited = new Set(
     db
       .table(demands)
-      .where({ status: 1 })
+      .where(({ status, employeeId }) => status === 1 && isHere(db, employeeId))
       .map(({ trainingProgramId }) => String(trainingProgramId)),
   )
   const isOver = ({ id, end }: { id: Id; end?: unknown }) =>

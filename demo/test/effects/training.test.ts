@@ -44,8 +44,11 @@ test('a plan is finished when its days are over and everybody in it has been jud
   const endIn = (days: number) => send('PUT', plans, { id: plan.id, end: Date.now() + days * 86_400_000 })
   await endIn(-1)
   assert.equal(await now(), 1)
-  for (const { id } of (await get(`/hr/hrCompetencyDemand?TRAINING_PROGRAM_ID$eq=${plan.id}`)).dataSource)
-    await send('PUT', '/hr/hrCompetencyDemand', { id, status: 3 })
+  const [last, ...judged] = (await get(`/hr/hrCompetencyDemand?TRAINING_PROGRAM_ID$eq=${plan.id}`)).dataSource
+  for (const { id } of judged) await send('PUT', '/hr/hrCompetencyDemand', { id, status: 3 })
+  assert.equal(await now(), 1)
+  // nobody will judge who has left
+  await send('PUT', '/rbac/user', { id: last.employeeId, accountNonLocked: false })
   assert.equal(await now(), 2)
   await endIn(3)
   assert.equal(await now(), 1)
