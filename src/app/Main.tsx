@@ -11,17 +11,12 @@ import { rowOf } from './routes'
 import { Screen } from './Screen'
 import { bottom, close, open, type Stack } from './stack'
 import { attachMain } from './switch'
-import { tabs } from './tabs'
 
 export { isKnown } from './stack'
 export { setUser } from './user'
 
-/** Done while the backend is still being asked for the session: the store, and the first screen's files. */
-export const prepare = () => {
-  getState()
-  // Not with preload: the tab bar would wait until the whole screen is drawn too
-  tabs.Dashboard.screen().catch(() => {})
-}
+/** Done while the backend is still being asked for the session. */
+export const prepare = () => void getState()
 
 /** Everything behind the sign-in: the tabs and the stack of screens above them. */
 export function Main() {
@@ -35,6 +30,11 @@ export function Main() {
       }),
     [],
   )
+  // The first step away from the tabs finds the table of routes ready, and so do checks from outside
+  useEffect(() => {
+    const timer = setTimeout(rowOf, 100, 'HomeNavigator')
+    return () => clearTimeout(timer)
+  }, [])
   const closeTop = useCallback(() => {
     if (!closeTopLayer()) goBack()
   }, [])
@@ -42,22 +42,20 @@ export function Main() {
   return (
     <ScreenStack
       screens={stack}
-      render={(screen, isTop) => {
-        // also for the tabs: the first step away from them finds the table of routes ready, and so do checks from outside
-        const row = rowOf(screen.name)
-        return screen.name === 'HomeNavigator' ? (
+      render={(screen, isTop) =>
+        screen.name === 'HomeNavigator' ? (
           <Home params={screen.params} isShown={isTop} />
         ) : (
           <Screen
             id={screen.key}
-            row={row}
+            row={rowOf(screen.name)}
             params={screen.params}
             isShown={isTop}
             // this one, also when it is pressed again on its way out
             onBack={() => closeScreen(screen.key)}
           />
         )
-      }}
+      }
       onSwipedAway={key => setStack(now => close(now, key))}
     />
   )

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import type { IconName } from '../components/Icon'
+import { Dashboard } from '../screens/dashboard/Dashboard'
 import type { Tab } from '../services/navigation'
 
 interface TabRow {
@@ -16,7 +17,8 @@ export const tabs: Record<Tab, TabRow> = {
     label: '运营监控',
     icon: 'bar-graph',
     iconSize: 24,
-    screen: () => import('../screens/dashboard/Dashboard').then(m => m.Dashboard),
+    // It comes first: with the tab bar in one file, but drawn after it
+    screen: async () => Dashboard,
   },
   Andon: {
     label: '按灯',
