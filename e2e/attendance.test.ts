@@ -97,7 +97,7 @@ journey('a place is drawn on the map, changed, and binds a team', async plant =>
   await personnel.tap('新增')
   await personnel.tap('考勤规则')
   await personnel.see('120.760559')
-  await personnel.page.touchscreen.tap(300, 200)
+  await personnel.page.locator('.leaflet-container').tap({ position: { x: 300, y: 150 } })
   await personnel.unsee('120.760559')
   await personnel.type('打卡地点', '东侧仓库')
   await personnel.type('上班时间（时）', '16')
