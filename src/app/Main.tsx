@@ -2,7 +2,6 @@ import { useCallback, useEffect, useState } from 'react'
 // Nearly every screen is made of it: from here it comes in one file, else each screen asks for a dozen
 import '../components/kit'
 import { closeTopLayer, useLayers } from '../components/overlays'
-import { getState } from '../models'
 import { useBackButton } from '../platform/backButton'
 import { ScreenStack } from '../platform/ScreenStack'
 import { closeScreen, goBack } from '../services/navigation'
@@ -14,9 +13,6 @@ import { attachMain } from './switch'
 
 export { isKnown } from './stack'
 export { setUser } from './user'
-
-/** Done while the backend is still being asked for the session. */
-export const prepare = () => void getState()
 
 /** Everything behind the sign-in: the tabs and the stack of screens above them. */
 export function Main() {

@@ -11,11 +11,7 @@ const parts: Record<string, Part> = {
   Login: 'LoginNavigator',
 }
 
-export const loadMain = async () => {
-  const main = await import('./Main')
-  main.prepare()
-  return main
-}
+export const loadMain = () => import('./Main')
 
 const shown = shared<Part>('AuthLoading')
 export const useShownPart = shown.use

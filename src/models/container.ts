@@ -32,15 +32,25 @@ type StateOf<Models extends Named<Models>> = { [N in keyof Models]: Models[N]['s
 
 /**
  * One store of named models. An action goes straight to its model, and a screen is drawn again only
- * when a slice that it reads has changed.
+ * when a slice that it reads has changed. With `whole`, only its `first` models are made until another is needed.
  */
-export function createStore<Models extends Named<Models>>(table: Models) {
-  const models = table as Record<string, Model>
-  const state: Record<string, object> = {}
-  for (const name in models) state[name] = models[name].state
+export function createStore<Models extends Named<Models>>(first: Partial<Models>, whole?: () => Models) {
+  let models: Record<string, Model> = {}
+  let state: Record<string, object> = {}
+  const make = (table: object) => {
+    models = table as Record<string, Model>
+    const starts = Object.fromEntries(Object.entries(models).map(([name, model]) => [name, model.state]))
+    state = { ...starts, ...state }
+  }
+  make(first)
+  const complete = () => {
+    if (whole) make(whole())
+    whole = undefined
+  }
   const listeners = new Map<string, Set<() => void>>()
 
   const run = async (namespace: string, action: string, payload: unknown) => {
+    if (!Object.hasOwn(models, namespace)) complete()
     // Own names only: an action called "constructor" is as unknown as any other
     const model = Object.hasOwn(models, namespace) ? models[namespace] : undefined
     if (!model) return
@@ -64,7 +74,10 @@ export function createStore<Models extends Named<Models>>(table: Models) {
     return () => void ofSlice.delete(listener)
   }
 
-  const getState = () => state as Readonly<StateOf<Models>>
+  const getState = () => {
+    complete()
+    return state as Readonly<StateOf<Models>>
+  }
 
   const useSlice = <N extends keyof Models & string>(namespace: N) => {
     const read = () => getState()[namespace]

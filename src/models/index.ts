@@ -4,12 +4,13 @@ import { keepTokensFresh } from '../services/session'
 import { createStore } from './container'
 import { models } from './table'
 import { list, type ListView } from './templates'
+import { user } from './user'
 
 type Table = typeof models
 /** Named, so that the compiler's messages stay short. */
 interface Models extends Table {}
 
-export const AppStore = createStore<Models>(models)
+export const AppStore = createStore<Models>(user, () => models)
 export const { dispatch, getState, useSlice } = AppStore
 
 export type Namespace = keyof Models

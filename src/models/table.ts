@@ -20,6 +20,7 @@ import * as talent from '../services/operations/talent'
 import * as warehouse from '../services/operations/warehouse'
 import type { Put } from './container'
 import { list, lookup, values } from './templates'
+import { user } from './user'
 
 /** The whole sheet comes as one row for each question with its answers, a page of it as the backend's rows. */
 const querySheet = async (filter?: Parameters<typeof kaizen.queryKaizenRatingSheet>[0]) => {
@@ -50,7 +51,7 @@ const foundOrder = list(
  * those of their flags stay as test/fixtures/catalogue.json lists them, misspelt ones too.
  */
 export const models = {
-  login: values<{ userId?: Id; plantId?: string }>({ userId: undefined, plantId: undefined }),
+  login: user.login,
   andonCat: list('andonCatData', andon.queryAndonCat),
   andonDetail: list('andonDetaildata', andon.queryAndonDetail, { update: andon.putAndonDetail }, { drops: ['update'] }),
   andonG: list('andonGdata', andon.queryAndon, { put: andon.putAndon }),
@@ -143,7 +144,7 @@ export const models = {
     {},
     { ofMeetings: true },
   ),
-  myInfo: list('myInfoData', people.queryEmployee, {}, { quiet: true, pagesReplace: true }),
+  myInfo: user.myInfo,
   inspectType: list('inspectTypeData', quality.queryInspectType, { put: quality.putInspectType }),
   inspectInfo: list('inspectInfoData', quality.queryInspectInfo, { put: quality.putInspectInfo }),
   iir: list('iirData', quality.queryIir, { put: quality.putIir }),
@@ -309,14 +310,6 @@ export const models = {
   customerComplaint: list('customerComplaintData', planning.queryCustomerComplaint, {
     put: planning.putCustomerComplaint,
   }),
-  token: {
-    state: { isRequestingToken: false },
-    reducers: {
-      startRefreshing: () => ({ isRequestingToken: true }),
-      endRefreshing: () => ({ isRequestingToken: false }),
-      clear: () => ({ isRequestingToken: false }),
-    },
-    effects: {},
-  },
-  device: values({ deviceId: '' }),
+  token: user.token,
+  device: user.device,
 }
