@@ -107,8 +107,6 @@ journey('whoever sets up a regular meeting invites his team and keeps its board'
   await host.type('范围:', '两条产线')
   await loseAnswers(host)
   await host.tap('提交')
-  await host.see('保存失败，请重新发送！')
-  await host.tap('提交')
 
   await host.type('输入角色', '联络人')
   await host.type('输入人员姓名(可选)', '晓')

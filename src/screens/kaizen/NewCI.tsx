@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react'
 import { DateRow, Heading, Page, readMe, SaveButton, TextRow, useForm } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
-import { readRows } from '../../models'
 import type { Id } from '../../records/fields'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -33,21 +32,11 @@ export function NewCI({ params }: ScreenProps<'NewCI'>) {
     if (![title, chanceDisc, object, region].every(Boolean)) return '请将信息填写完整，再提交！'
     if (form.values.id) return form.save()
     const me = await readMe()
-    // it may be there already, if only the answer to an earlier try got lost
-    const sent =
-      me &&
-      (await readRows('myKaizen', {
-        PM_ID$eq: me.userId,
-        TITLE$eq: title,
-        START_DATE$eq: startDate,
-        END_DATE$eq: endDate,
-      }))
-    if (!sent) return undefined
-    const id = sent.at(0)?.id
-    const answer = await form.save({ id, pmName: me.realName, pmId: me.userId })
+    if (!me) return undefined
+    const answer = await form.save({ pmName: me.realName, pmId: me.userId })
     if (succeeded(answer)) {
       // whoever comes back from the invitations changes this project and does not set up a second one
-      created.current = id ?? answer.savedId
+      created.current = answer.savedId
       form.set({ id: created.current })
     }
     return answer
