@@ -36,7 +36,7 @@ export function RadioGroup<V>({ choices, value, onChange, empty }: RadioGroupPro
     <View role="radiogroup" style={[styles.group, column && styles.columns]}>
       {choices.map((choice, index) => {
         const chosen = sameValue(choice.value, value)
-        const [heading, ...more] = choice.label.split('\n')
+        const [heading, ...more] = String(choice.label).split('\n')
         return (
           <Pressable
             key={index}

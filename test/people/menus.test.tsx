@@ -7,7 +7,7 @@ import { backend, sent } from '../backend'
 beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
 
 test('a late answer leaves what is picked for the next role', async () => {
-  let answer = (_: object) => {}
+  let answer: (menus: object) => void = () => {}
   const menus = { code: 200, dataSource: [{ id: '10', name: '持续改善' }] }
   backend(({ method }) => (method === 'GET' ? menus : new Promise(resolve => (answer = resolve))))
   const browser = (roleId: number) => (

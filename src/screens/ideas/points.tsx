@@ -5,6 +5,7 @@ import { PagedList } from '../../components/kit'
 import { TextButton } from '../../components/TextButton'
 import { colors, column, sizes } from '../../components/theme'
 import { readRows, useSlice } from '../../models'
+import { numberOf } from '../../records/fields'
 import { newtoFixed } from '../../services/common'
 import { formatDateMinute } from '../../services/dates'
 import { navigate } from '../../services/navigation'
@@ -19,7 +20,7 @@ export function MyCents() {
     // whatever loads the ledger anew wants the balance that belongs to it
     if (filter?.current_page === 1)
       void readRows('cents', { USER_ID$eq: userId }).then(
-        accounts => accounts && setBalance(accounts.at(0)?.totalCents ?? 0),
+        accounts => accounts && setBalance(numberOf(accounts.at(0)?.totalCents) ?? 0),
       )
     return queryCentsFlow(filter)
   })
@@ -53,7 +54,7 @@ export function MyCents() {
             <Text style={[styles.cell, styles.time]}>{formatDateMinute(gmtCreat)}</Text>
             <Text style={[styles.cell, styles.way]}>{isPlus === 1 ? '收入' : '支出'}</Text>
             <Text style={[styles.cell, styles.record]}>{record}</Text>
-            <Text style={[styles.cell, styles.cents]}>{newtoFixed(Number(cents), 2)}分</Text>
+            <Text style={[styles.cell, styles.cents]}>{newtoFixed(numberOf(cents) ?? 0, 2)}分</Text>
           </View>
         )}
       </PagedList>

@@ -3,6 +3,7 @@ import { DeptBarChart } from '../../components/charts/furtherCharts'
 import { DataTable, Missing, useRows } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
 import { card, colors, column, sizes } from '../../components/theme'
+import { numberOf } from '../../records/fields'
 import { newtoFixed } from '../../services/common'
 
 interface RankingProps {
@@ -17,7 +18,7 @@ interface RankingProps {
 function Ranking({ type, title, unit, color }: RankingProps) {
   const ranking = useRows('rankkaizen', { TYPE: type })
   useReturn(() => void ranking.load())
-  const bars = ranking.rows.map(({ name, cents }) => ({ xValue: name, yValue: newtoFixed(Number(cents), 2) }))
+  const bars = ranking.rows.map(({ name, cents }) => ({ xValue: name, yValue: newtoFixed(numberOf(cents) ?? 0, 2) }))
   return (
     <ScrollView contentContainerStyle={[column, styles.page]}>
       <View style={card}>
@@ -34,7 +35,7 @@ function Ranking({ type, title, unit, color }: RankingProps) {
             ['排名', ({ rank }) => `第${rank}名`],
             ['姓名', ({ name }) => name],
             ['部门', ({ department }) => department],
-            [unit, ({ cents }) => newtoFixed(Number(cents), 2)],
+            [unit, ({ cents }) => newtoFixed(numberOf(cents) ?? 0, 2)],
           ]}
         />
       </View>

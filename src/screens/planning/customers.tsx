@@ -12,6 +12,7 @@ import {
   useFilter,
   useForm,
 } from '../../components/kit'
+import { numberOf } from '../../records/fields'
 import { secondsToTime } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putCustomer } from '../../services/operations/planning'
@@ -51,6 +52,11 @@ const transports = [
   ['水运时长：', 'seaSlt'],
 ] as const
 
+const clock = (time: unknown) => {
+  const seconds = numberOf(time)
+  return seconds ? secondsToTime(seconds) : ''
+}
+
 export function CustomerDetail({ params: customer }: ScreenProps<'CustomerDetail'>) {
   useEditButton(() => navigate('PutCustomer', customer))
   return (
@@ -67,12 +73,8 @@ export function CustomerDetail({ params: customer }: ScreenProps<'CustomerDetail
           {customer[field] || ''}分钟
         </InfoRow>
       ))}
-      <InfoRow label="最晚发货：">
-        {customer.maxFixedSheepTime ? secondsToTime(customer.maxFixedSheepTime) : ''}
-      </InfoRow>
-      <InfoRow label="最早发货：">
-        {customer.minFixedSheepTime ? secondsToTime(customer.minFixedSheepTime) : ''}
-      </InfoRow>
+      <InfoRow label="最晚发货：">{clock(customer.maxFixedSheepTime)}</InfoRow>
+      <InfoRow label="最早发货：">{clock(customer.minFixedSheepTime)}</InfoRow>
       <InfoRow label="交易币种：">{customer.currency}</InfoRow>
       <InfoRow label="付款协议：">{customer.payAgreement}</InfoRow>
     </Page>

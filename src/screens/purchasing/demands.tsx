@@ -83,7 +83,8 @@ const offerText = (offer: SupplyOffer) =>
 const byPrice = (a: SupplyOffer, b: SupplyOffer) =>
   (numberOf(a.unitPrice) ?? Infinity) - (numberOf(b.unitPrice) ?? Infinity) || 0
 
-export function PutPurDemand({ params: { arr: demands = [] } }: ScreenProps<'PutPurDemand'>) {
+export function PutPurDemand({ params }: ScreenProps<'PutPurDemand'>) {
+  const demands = params.arr ?? []
   const [{ deadline, ...material }] = useState(() => orderFor(demands))
   const { materialName, materialNb, purAmount, unit } = material
   const offers = useRows(queryQcccd, { MATERIAL_NB: materialNb, current_page: 1, size_page: 10 })

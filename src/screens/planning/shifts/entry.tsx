@@ -20,7 +20,7 @@ import {
 import { RadioGroup } from '../../../components/RadioGroup'
 import { Swiper } from '../../../components/Swiper'
 import { useNow } from '../../../components/useNow'
-import { choicesOf, type Id } from '../../../records/fields'
+import { choicesOf, numberOf, type Id } from '../../../records/fields'
 import { shifts } from '../../../records/planning'
 import type { TeamMemberRow } from '../../../records/production'
 import { formatDate, timeFormat } from '../../../services/dates'
@@ -134,13 +134,14 @@ const Figures = ({ orgId, scheduleDay }: ArrangeConfirmParams) => {
   const arranged = useRows(queryArrangeLength, { ORG_ID: orgId, START: scheduleDay, END: scheduleDay })
   const line = settings.rows.at(0)
   const { prdLength, bfSdLenght, afSdLenght } = planned.rows.at(0) ?? {}
-  const minutes = (seconds: number | null | undefined) => Number(seconds ?? 0) / 60
+  const minutes = (seconds: unknown) => (numberOf(seconds) ?? 0) / 60
+  const shift = line && (numberOf(line.shiftDurance) ?? 0) - (numberOf(line.breakTimeLength) ?? 0)
   const all = [planned, settings, arranged]
   return (
     <>
       {all.some(({ failed }) => failed) && <Failed onRetry={() => void Promise.all(all.map(({ load }) => load()))} />}
       <InfoRow label="生产班制">{line?.shifts} 班</InfoRow>
-      <InfoRow label="单班时间">{line && Number(line.shiftDurance) - Number(line.breakTimeLength)} 分钟</InfoRow>
+      <InfoRow label="单班时间">{shift} 分钟</InfoRow>
       <InfoRow label="排产时长">
         {`生产 ${minutes(prdLength)} 分钟\n前计划停机 ${minutes(bfSdLenght)} 分钟\n后计划停机 ${minutes(afSdLenght)} 分钟`}
       </InfoRow>
