@@ -1,6 +1,6 @@
 import Entypo from '@expo/vector-icons/Entypo'
-import type { ComponentProps } from 'react'
-import { View } from 'react-native'
+import { useEffect, useState, type ComponentProps } from 'react'
+import { Platform, View } from 'react-native'
 import { colors } from './theme'
 
 export type IconName = ComponentProps<typeof Entypo>['name']
@@ -11,11 +11,23 @@ interface IconProps {
   color?: string
 }
 
+/** A browser loads the font after the first picture, which would only be held up: it has no icons either way. */
+let isFontWanted = Platform.OS !== 'web'
+
 /** A decoration: what can be pressed says its name itself. Its place is kept while the font loads. */
 export function Icon({ name, size = 24, color = colors.label }: IconProps) {
+  const [isShown, setIsShown] = useState(isFontWanted)
+  useEffect(() => {
+    if (isShown) return
+    const timer = setTimeout(() => {
+      isFontWanted = true
+      setIsShown(true)
+    }, 50)
+    return () => clearTimeout(timer)
+  }, [isShown])
   return (
     <View aria-hidden style={{ width: size, height: size }}>
-      <Entypo name={name} size={size} color={color} style={{ lineHeight: size }} />
+      {isShown && <Entypo name={name} size={size} color={color} style={{ lineHeight: size }} />}
     </View>
   )
 }
