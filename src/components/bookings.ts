@@ -145,17 +145,6 @@ export function useStore<B extends object>(operation: Save<B>) {
   }
 }
 
-/** As `useStore`, for a `save` that sends more than a form does. The records that it joins are asked for as for a list. */
-export function useSaveOnce<S extends Source>(
-  { values, save }: { values: object; save: () => Promise<Answer | undefined> },
-  of: S,
-  query = {} as FilterOf<S>,
-) {
-  const book = useBooking()
-  const isOld = 'id' in values && !!values.id
-  return () => (isOld ? save() : book(values, { send: () => save(), read: figure(of, query, howMany), by: 1 }))
-}
-
 interface Begun<R> {
   queue: string
   record: R

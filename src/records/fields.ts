@@ -51,6 +51,12 @@ export const numberOf = (value: unknown) => {
   return typeof number === 'number' && Number.isFinite(number) ? number : undefined
 }
 
+/**
+ * Binary fractions add up to 0.30000000000000004, and 0.29 × 100 lies a little below 29, where rounding down would
+ * lose a cent. No figure of the plant has that many digits.
+ */
+export const exact = (figure: number) => Number(figure.toPrecision(15))
+
 /** The text of a stored code; codes come as numbers or as text. */
 export const labelOf = (
   labels: Readonly<Record<number, string>>,

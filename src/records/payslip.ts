@@ -1,4 +1,4 @@
-import { numberOf } from './fields.ts'
+import { exact, numberOf } from './fields.ts'
 import type { SalaryFile } from './payroll.ts'
 
 /** What the backend knows of an employee's month. Prices are in cents. */
@@ -28,8 +28,6 @@ export interface YearToDate {
 export const amount = (value: unknown) => numberOf(value) ?? 0
 const sum = (amounts: readonly number[]) => amounts.reduce((total, each) => total + each, 0)
 
-/** Binary fractions make 0.35 × 100 a little less than 35, and rounding it down would lose a cent. */
-const exact = (figure: number) => Number(figure.toPrecision(15))
 const toCents = (figure: number) => Math.round(exact(figure)) || 0
 const downToCents = (figure: number) => Math.floor(exact(figure)) || 0
 

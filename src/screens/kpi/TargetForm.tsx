@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { StyleSheet, Text } from 'react-native'
-import { useSaveOnce } from '../../components/bookings'
+import { figure, howMany, useBooking } from '../../components/bookings'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import { DeleteButton, InfoRow, Page, PickRow, SaveButton, TextRow, useFields, type Fields } from '../../components/kit'
 import type { Result } from '../../components/kit/submit'
@@ -76,7 +76,9 @@ export function NewTarget<S extends Source>(props: NewTargetProps<S>) {
   const sheet = { year: review.kpiYear, kpiType: review.kpiType }
   // the same target is often given to several people
   const values = { ...(query as object), ...form.values }
-  const createOnce = useSaveOnce({ values, save: () => create({ ...sheet, ...form.values }) }, of, query)
+  const book = useBooking()
+  const createOnce = () =>
+    book(values, { send: () => create({ ...sheet, ...form.values }), read: figure(of, query, howMany), by: 1 })
   const share = useShare(orgIdOf)
   const save = () => (isSetOrgKpi ? share({ ...sheet, targetName, targetValue }, createOnce) : createOnce())
   return (

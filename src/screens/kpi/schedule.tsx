@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { HeaderButton, useHeader } from '../../components/Header'
 import { Icon } from '../../components/Icon'
-import { DateRow, Empty, Failed, Page, Row, SaveButton, TextRow, useItems, useRows } from '../../components/kit'
+import { DateRow, Missing, Page, Row, SaveButton, TextRow, useItems, useRows } from '../../components/kit'
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { boxed, card, colors, sizes } from '../../components/theme'
 import { kpiStages, kpiTypes, stageNumber, type KpiScheduleStage } from '../../records/kpi'
@@ -30,8 +30,7 @@ export function KsDetail({ params: { kpiYear = null, kpiType = null } }: ScreenP
   useHeader({ right: stages.length > 0 && <HeaderButton icon="edit" label="编辑" onPress={edit} /> })
   return (
     <Page onRefresh={loaded.load}>
-      {loaded.failed && <Failed onRetry={() => void loaded.load()} />}
-      {!stages.length && !loaded.busy && !loaded.failed && <Empty>未找到资源，下拉刷新</Empty>}
+      <Missing {...loaded} empty="未找到资源，下拉刷新" />
       {stages.map(({ id, kpiStage, startDate, endDate }, place) => (
         <View key={id}>
           <View style={[card, styles.stage]}>

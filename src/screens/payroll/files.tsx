@@ -1,9 +1,8 @@
 import { Button } from '../../components/Button'
 import {
-  Empty,
-  Failed,
   Heading,
   InfoRow,
+  Missing,
   Page,
   PickRow,
   SaveButton,
@@ -56,8 +55,7 @@ export function SalWelDetail({ params: file }: ScreenProps<'SalWelDetail'>) {
     <Page buttons={<Button title="生成月度工资账单" onPress={begin} />}>
       <FileRows file={file} />
       <Heading>年度工资发放记录</Heading>
-      {slips.failed && <Failed onRetry={() => void slips.load()} />}
-      {!slips.rows.length && !slips.busy && !slips.failed && <Empty>暂无薪资记录</Empty>}
+      <Missing {...slips} empty="暂无薪资记录" />
       {slips.rows.map(slip => (
         <InfoRow key={slip.id} label={`${slip.salaryYear ?? ''}年 ${slip.salaryMonth ?? ''}月`}>
           {money(slip.netPay)}

@@ -1,9 +1,6 @@
-import { numberOf } from '../../records/fields'
+import { exact, numberOf } from '../../records/fields'
 import type { PurchaseDemand } from '../../records/purchasing'
 import { toDate } from '../../services/dates'
-
-/** Binary fractions add up to 0.30000000000000004; no figure of the plant has that many digits. */
-const exact = (figure: number) => Number(figure.toPrecision(15))
 
 /** What an order costs in yuan; a sales order has its price in thousandths of one. */
 export const amountText = (volume: unknown, price: unknown, priceUnits = 1) => {
