@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react-native'
 import { ask } from '../../src/components/ask'
 import { succeeded } from '../../src/services/api'
-import { book, bookInTurn, useBooking, type Booking } from '../../src/components/bookings'
+import { book, bookInTurn, useBooking, type Booking } from '../../src/components/saving/bookings'
 import { plainValues } from '../../src/platform/keyValue'
 
 jest.mock('../../src/components/ask', () => ({ ask: jest.fn() }))
@@ -165,7 +165,8 @@ test('an app that was closed half-way goes on where it was', async () => {
 
   await jest.isolateModulesAsync(async () => {
     await require('../../src/platform/keyValue').plainValues.set('begunBookings', kept)
-    const restarted = require('../../src/components/bookings') as typeof import('../../src/components/bookings')
+    const restarted =
+      require('../../src/components/saving/bookings') as typeof import('../../src/components/saving/bookings')
     expect(await restarted.bookInTurn('shelf', { id: 7 }, bookings())).toMatchObject({ code: 200 })
   })
   expect([flow.stock, stock.stock]).toEqual([51, 70])

@@ -1,5 +1,5 @@
-import { bookInTurn } from '../../src/components/bookings'
-import { creditOf } from '../../src/components/credit'
+import { bookInTurn } from '../../src/components/saving/bookings'
+import { creditOf } from '../../src/components/saving/credit'
 import { newTransfer } from '../../src/services/points'
 import { saveToken } from '../../src/services/storage'
 import { backend } from '../backend'

@@ -36,7 +36,7 @@ export const equipment = {
     EquSys: { title: '设备系统' },
     PutEquSys: { title: '增加或修改' },
   }),
-  ...screens(() => import('../../screens/equipment/parts'), {
+  ...screens(() => import('../../screens/equipment/machineParts'), {
     EquPart: { title: '设备组件' },
     EquPartDetail: { title: '设备组件详情' },
     NewEquPart: { title: '批量增加' },

@@ -12,7 +12,7 @@ import type { IdleConfirmParams } from '../../screens/planning/board/stops'
 import type { HandPrdPlanParams } from '../../screens/planning/handPlan'
 import type { ArrangeConfirmParams } from '../../screens/planning/shifts/entry'
 import type { Layer1ConfirmParams } from '../../screens/planning/wizard/good'
-import type { PartsConfirmParams } from '../../screens/planning/wizard/parts'
+import type { PartsConfirmParams } from '../../screens/planning/wizard/confirm'
 import type { GoodToPlan, PartsToPlan } from '../../screens/planning/wizard/plans'
 import type { EditFreightParams } from '../../screens/shipping/freight'
 import { screens, type RouteTable } from './route'
@@ -96,7 +96,7 @@ export const planning = {
     Layer1Confirm: { title: '成品产能确认' },
     Layer1GenerateMps: { title: '生产主计划' },
   }),
-  ...screens(() => import('../../screens/planning/wizard/parts'), {
+  ...screens(() => import('../../screens/planning/wizard/confirm'), {
     SubConfirm: { title: '半成品产能确认' },
     SubGenerateMPS: { title: '生产子计划' },
     Layer3Confirm: { title: '半成品产能确认' },

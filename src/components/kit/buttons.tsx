@@ -4,7 +4,7 @@ import { ask } from '../ask'
 import { Button } from '../Button'
 import { useGoBack } from '../screenContext'
 import { useUploads } from '../uploads'
-import { useSubmit, type Outcome, type Result } from './submit'
+import { useSubmit, type Outcome, type Result } from '../saving/submit'
 
 interface Question {
   title: string

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Draft } from '../../records/fields'
 import type { Answer } from '../../services/api'
-import { useStore, type Save } from '../bookings'
+import { useSaveOnce, type Save } from '../saving/bookings'
 
 /** What a text input needs; a stored 0 shows as an empty input. */
 interface TextInputProps {
@@ -111,7 +111,7 @@ export function useForm<B extends object, S extends Sent<S, B>>(
   record?: { [K in keyof S]?: unknown },
 ): Form<Sent<S, B>, B> {
   const form = (useFields as (start: object, record?: object) => unknown)(start, record) as FormFields<Sent<S, B>>
-  const store = useStore(operation)
+  const store = useSaveOnce(operation)
   return {
     ...form,
     save: (more = {}, rows = 1) =>

@@ -80,7 +80,7 @@
  *   )}
  *
  * When an answer gets lost, the user presses again, and nothing may be stored or counted twice. `form.save` sees to
- * that for a new record. For the rest there is components/bookings: `useStore` where a new record has no such form,
+ * that for a new record. For the rest there is components/saving/bookings: `useSaveOnce` where a new record has no such form,
  * `useBooking` for an amount that a stock gains or loses, `bookInTurn` for several requests about one record of a
  * queue. `useSteps` is for several that do no harm when they are repeated:
  *
@@ -102,12 +102,12 @@ export { LinePickRow, LineRow, useLineName, useLines } from './lines'
 export { Page, useAddButton, useEditButton } from './Page'
 export { LoadMoreFooter, PagedList, useFilter, WholeList } from './PagedList'
 export { Panel } from './Panel'
-export { PartsRow } from './PartsRow'
+export { TypedMomentRow } from './TypedMomentRow'
 export { PictureRow } from './PictureRow'
 export { Chevron, ChoiceRow, DateRow, OpenRow, PanelRow, PickRow, SearchBar, SearchRow } from './pickers'
 export { Cell, RecordCard } from './RecordCard'
 export { InfoRow, keywordHint, RadioRow, Row, SwitchRow, TextRow } from './rows'
 export { Heading, Section } from './Section'
-export { failureText, useSteps, useSubmit } from './submit'
+export { failureText, useSteps, useSubmit } from '../saving/submit'
 export { readMe, useMe } from './useMe'
 export { useRows, type Loading } from './useRows'

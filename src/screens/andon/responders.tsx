@@ -1,5 +1,5 @@
 import { useEffect, useState, type ReactNode } from 'react'
-import { useStore } from '../../components/bookings'
+import { useSaveOnce } from '../../components/saving/bookings'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import {
   Cell,
@@ -128,7 +128,7 @@ export function NewAr() {
   const form = useFields<AndonResponder>({ lineName: null, andonCat: null, responder: null, responderId: null })
   const [stations, setStations] = useState<string[]>([])
   const { lineName, ...rest } = form.values
-  const store = useStore(putAndonResp)
+  const store = useSaveOnce(putAndonResp)
   const save = () => store({ id: null, lineName, stationArr: JSON.stringify(stations), ...rest }, stations.length)
   // those of another line are none of this one's
   useEffect(() => setStations([]), [lineName])

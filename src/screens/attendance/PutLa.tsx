@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { figure, howMany, useBooking } from '../../components/saving/bookings'
 import {
   DateRow,
   InfoRow,

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { ask } from '../../components/ask'
-import { book, figure, howMany } from '../../components/bookings'
+import { book, figure, howMany } from '../../components/saving/bookings'
 import { readMe, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { readRows, useSlice } from '../../models'

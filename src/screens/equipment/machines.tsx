@@ -1,4 +1,4 @@
-import { useStore } from '../../components/bookings'
+import { useSaveOnce } from '../../components/saving/bookings'
 import {
   BatchItems,
   Cell,
@@ -145,7 +145,7 @@ export function NewEquList() {
   })
   const { lineId, lineName, opName } = values
   const machines = useItems<Draft<Equipment>>([newMachine])
-  const store = useStore(putEquipment)
+  const store = useSaveOnce(putEquipment)
   const save = () => store({ lineId, opName, equArr: JSON.stringify(machines.items) }, machines.items.length)
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshEquList" />}>

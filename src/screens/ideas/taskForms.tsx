@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { figure, howMany, useBooking } from '../../components/saving/bookings'
 import { Glyph } from '../../components/Glyph'
 import {
   ActionButton,

@@ -6,7 +6,7 @@ import type { ProjectStages } from '../../records/kaizen'
 import { formatDate } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
 import { putProject } from '../../services/operations/kaizen'
-import { HeadLine, ProjectHead } from './parts'
+import { HeadLine, ProjectHead } from './shared'
 import { stages } from './stages'
 import { TeamEditor } from './team'
 

@@ -9,7 +9,7 @@ import { projectStatuses, type KaizenProject } from '../../records/kaizen'
 import { formatDate } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { readPictures } from '../../services/pictures'
-import { brief } from './parts'
+import { brief } from './shared'
 
 interface KaizenListItemProps {
   project: KaizenProject

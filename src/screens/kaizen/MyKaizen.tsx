@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { useUnfinished } from '../../components/bookings'
+import { useUnfinished } from '../../components/saving/bookings'
 import { ListHead } from '../../components/cards/ListHead'
 import { Progress } from '../../components/cards/Progress'
 import { Glyph } from '../../components/Glyph'
@@ -11,7 +11,7 @@ import { sameId } from '../../records/fields'
 import type { KaizenProject } from '../../records/kaizen'
 import { formatDateTime } from '../../services/dates'
 import { navigate } from '../../services/navigation'
-import { brief } from './parts'
+import { brief } from './shared'
 import { allSaved } from './stages'
 
 const segments = [

@@ -26,7 +26,7 @@ import { succeeded } from '../../services/api'
 import type { ScreenProps } from '../../services/navigation'
 import { putTeam, putTeamBt } from '../../services/operations/kaizen'
 import { showToast } from '../../services/toast'
-import { byId } from './parts'
+import { byId } from './shared'
 
 const ways = [
   { label: '发送组队邀请', value: 'send' },

@@ -8,7 +8,7 @@ import { boxed, colors, pressed, sizes } from '../../components/theme'
 import type { FilterOf } from '../../models'
 import { choicesOf, type Id } from '../../records/fields'
 import { projectStatuses } from '../../records/kaizen'
-import { byId } from './parts'
+import { byId } from './shared'
 
 export type ProjectQuery = NonNullable<FilterOf<'kaizen'>>
 

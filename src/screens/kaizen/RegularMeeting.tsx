@@ -3,7 +3,7 @@ import { Heading, InfoRow, Missing, Page, Section, useRows } from '../../compone
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { formatDate } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
-import { HeadLine, MeetingScores, Paragraph, ProjectHead, Team } from './parts'
+import { HeadLine, MeetingScores, Paragraph, ProjectHead, Team } from './shared'
 import { TaskBlock } from './tasks'
 
 const segments = [

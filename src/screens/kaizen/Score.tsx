@@ -5,7 +5,7 @@ import { readRows, useSlice } from '../../models'
 import type { RatingSheetRow } from '../../records/kaizen'
 import type { ScreenProps } from '../../services/navigation'
 import { putScore } from '../../services/operations/kaizen'
-import { Title } from './parts'
+import { Title } from './shared'
 
 /** Judges a project: one answer to each question of the sheet. Whoever judges again replaces his score. */
 export function Score({ params: { id, title } }: ScreenProps<'Score'>) {

@@ -7,7 +7,7 @@ import type { Id } from '../../records/fields'
 import type { KaizenProject } from '../../records/kaizen'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKaizen } from '../../services/operations/kaizen'
-import { Title } from './parts'
+import { Title } from './shared'
 import { allSaved, stages, StageStrip } from './stages'
 
 /** The desk of whoever leads a project made from a finding. */

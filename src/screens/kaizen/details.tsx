@@ -5,7 +5,7 @@ import { colors, column, sizes } from '../../components/theme'
 import type { ProjectStages } from '../../records/kaizen'
 import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { HeadLine, MeetingScores, Paragraph, ProjectHead, Team, Title } from './parts'
+import { HeadLine, MeetingScores, Paragraph, ProjectHead, Team, Title } from './shared'
 import { splitKeys, StagePicture, stages, StageStrip, type Stage } from './stages'
 import { TrackedTasks } from './tasks'
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native'
-import { Line } from '../../components/cards/Line'
+import { CardText } from '../../components/cards/CardText'
 import { Progress } from '../../components/cards/Progress'
 import { TaskStatus } from '../../components/cards/TaskCard'
 import { Missing, Section, useRows } from '../../components/kit'
@@ -11,14 +11,14 @@ import { formatDateTime } from '../../services/dates'
 /** A task to read. Those that somebody wrote nothing about have no line for it. */
 export const TaskBlock = ({ task }: { task: KaizenTask }) => (
   <View style={styles.block}>
-    {task.problem !== '' && <Line label="问题描述">{task.problem}</Line>}
-    {task.why !== '' && <Line label="原因分析">{task.why}</Line>}
-    <Line label="行动措施">{task.action}</Line>
-    <Line label="行动责任">{task.owner}</Line>
-    <Line label="截止日期">{formatDateTime(task.deadline)}</Line>
-    <Line label="完成状态">
+    {task.problem !== '' && <CardText label="问题描述">{task.problem}</CardText>}
+    {task.why !== '' && <CardText label="原因分析">{task.why}</CardText>}
+    <CardText label="行动措施">{task.action}</CardText>
+    <CardText label="行动责任">{task.owner}</CardText>
+    <CardText label="截止日期">{formatDateTime(task.deadline)}</CardText>
+    <CardText label="完成状态">
       <TaskStatus of={task} />
-    </Line>
+    </CardText>
     <Progress part={task.taskProgress} />
   </View>
 )

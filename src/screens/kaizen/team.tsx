@@ -7,7 +7,7 @@ import { useWork } from '../../components/useWork'
 import type { KaizenProject, TeamMember } from '../../records/kaizen'
 import { navigate } from '../../services/navigation'
 import { deleteTeam } from '../../services/operations/kaizen'
-import { MemberRow } from './parts'
+import { MemberRow } from './shared'
 
 /** The team as its leader keeps it. */
 export function TeamEditor({ project: { id, title } }: { project: KaizenProject }) {

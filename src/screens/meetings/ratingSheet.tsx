@@ -1,4 +1,4 @@
-import { useStore } from '../../components/bookings'
+import { useSaveOnce } from '../../components/saving/bookings'
 import {
   BatchItems,
   Cell,
@@ -35,7 +35,7 @@ const blank: { options: string | null; deductCents: string | null } = { options:
 
 export function NewKmrs() {
   const { items, add, fields } = useItems([blank])
-  const store = useStore(putMeetingRatingSheet)
+  const store = useSaveOnce(putMeetingRatingSheet)
   const save = () => store({ id: null, optionArr: JSON.stringify(items) }, items.length)
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshKmrs" />}>

@@ -1,12 +1,12 @@
 import { useState } from 'react'
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { figure, howMany, useBooking } from '../../components/saving/bookings'
 import { ActionButton, Failed, Heading, InfoRow, Page, TextRow, useFields, useRows } from '../../components/kit'
 import type { SalaryFile } from '../../records/payroll'
 import { contributions, payslip } from '../../records/payslip'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPayrollRecords } from '../../services/operations/talent'
 import { queryMonth } from './month'
-import { Funds } from './parts'
+import { Funds } from './shared'
 import { allowances, bonuses, centsOf, companyFunds, keysOf, money, payMonth, wrongAmount, yuan, yuanOf } from './pay'
 
 const typedAmounts = [...keysOf(bonuses), ...keysOf(allowances)]

@@ -19,7 +19,7 @@ import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryEmployee } from '../../services/operations/people'
 import { putSalwel, queryPayRollSts, querySalwel } from '../../services/operations/talent'
-import { categoryOf, FileRows, useDepartments } from './parts'
+import { categoryOf, FileRows, useDepartments } from './shared'
 import {
   allowances,
   bonuses,

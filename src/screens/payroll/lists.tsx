@@ -14,7 +14,7 @@ import { TabView } from '../../components/TabView'
 import { labelOf } from '../../records/fields'
 import { salaryStatuses } from '../../records/payroll'
 import { navigate } from '../../services/navigation'
-import { categoryOf, DepartmentRow } from './parts'
+import { categoryOf, DepartmentRow } from './shared'
 import { money, yuan } from './pay'
 
 const newestFirst = { GMT_CREAT$orderBy: 'DESC' } as const

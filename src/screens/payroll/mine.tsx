@@ -2,7 +2,7 @@ import { Button } from '../../components/Button'
 import { Cell, Failed, Heading, InfoRow, Page, RecordCard, useRows, WholeList } from '../../components/kit'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { querySelfPayrollRecords, querySelfSalwel } from '../../services/operations/talent'
-import { FileRows, PayParts } from './parts'
+import { FileRows, PayParts } from './shared'
 import { money, sinceLastYear, yuan } from './pay'
 
 export function MySal() {

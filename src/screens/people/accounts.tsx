@@ -37,7 +37,7 @@ import {
   queryUser,
   queryUserRoles,
 } from '../../services/operations/people'
-import { AskingSwitch, CountBar, CreateButton, Grants, Status, telling } from './parts'
+import { AskingSwitch, CountBar, CreateButton, Grants, Status, telling } from './shared'
 
 export function AccountMgn() {
   const filter = useFilter('user')

@@ -11,7 +11,7 @@ import type { MenuNode, MenuPoolGroup } from '../../records/people'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putRoleMenus, queryMyMenu } from '../../services/operations/people'
 import { countOf, isPicked, isTaken, menuIds, pickBelow, pickWhole, takeOut } from './menuPool'
-import { CountBar } from './parts'
+import { CountBar } from './shared'
 
 const keep = (pool: MenuPoolGroup[]) => dispatch({ type: 'menuPool/save', payload: pool })
 const clear = () => dispatch({ type: 'menuPool/clear' })

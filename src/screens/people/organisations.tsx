@@ -17,7 +17,7 @@ import { orgStatuses } from '../../records/people'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putOrg, queryOrg } from '../../services/operations/people'
 import { showToast } from '../../services/toast'
-import { AskingSwitch, Status } from './parts'
+import { AskingSwitch, Status } from './shared'
 
 const failure = '保存失败，请检查网络！'
 

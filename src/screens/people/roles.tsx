@@ -16,7 +16,7 @@ import {
 import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteRole, deleteRoleMenu, putRole, queryRoleMenus } from '../../services/operations/people'
-import { CreateButton, Grants, telling } from './parts'
+import { CreateButton, Grants, telling } from './shared'
 
 export function RbacMgn() {
   const filter = useFilter('role')

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { PartsRow } from '../../components/kit'
+import { TypedMomentRow } from '../../components/kit'
 
 interface ClockRowProps {
   label: string
@@ -15,7 +15,7 @@ export function ClockRow({ label, value, onChange }: ClockRowProps) {
     return [Math.floor(minutes / 60), minutes % 60].map(part => (part ? String(part) : ''))
   })
   return (
-    <PartsRow
+    <TypedMomentRow
       label={label}
       units={['点', '分']}
       values={typed}

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useStore } from '../../components/bookings'
+import { useSaveOnce } from '../../components/saving/bookings'
 import {
   BatchItems,
   Cell,
@@ -153,7 +153,7 @@ export function NewPrdBom() {
     isFirstOp: 0,
   })
   const parts = useItems([newPart])
-  const store = useStore(putPbom)
+  const store = useSaveOnce(putPbom)
   const save = () => {
     const { lineName: _, ...values } = head.values
     return store({ ...values, bomData: JSON.stringify(parts.items) }, parts.items.length)

@@ -1,4 +1,4 @@
-import { useStore } from '../../components/bookings'
+import { useSaveOnce } from '../../components/saving/bookings'
 import {
   Cell,
   DeleteButton,
@@ -101,7 +101,7 @@ export function PutPli({ params }: ScreenProps<'PutPli'>) {
     params,
   )
   const { consumerName, ...product } = form.values
-  const store = useStore(putProductLineInfo)
+  const store = useSaveOnce(putProductLineInfo)
   return (
     <Page
       buttons={

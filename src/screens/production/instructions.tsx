@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { useStore } from '../../components/bookings'
+import { useSaveOnce } from '../../components/saving/bookings'
 import { PictureStrip } from '../../components/PictureStrip'
 import {
   AddFrom,
@@ -116,7 +116,7 @@ export function NewWi() {
     materialNb: null,
   })
   const stations = useItems<StationEntry>([])
-  const store = useStore(putWi)
+  const store = useSaveOnce(putWi)
   const save = () => {
     const { lineId, materialNb } = head.values
     const wiData = stations.items.map(entry => ({ ...entry, keyPointPics: JSON.stringify(entry.keyPointPics) }))

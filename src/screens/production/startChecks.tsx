@@ -1,4 +1,4 @@
-import { useStore } from '../../components/bookings'
+import { useSaveOnce } from '../../components/saving/bookings'
 import {
   BatchItems,
   Cell,
@@ -129,7 +129,7 @@ export function NewStartCheck() {
   })
   const empty: Draft<StartCheckItem> = { checkPoint: null, checkSpecs: null, checkMethod: null, reactPlan: null }
   const checks = useItems([empty])
-  const store = useStore(putStartCheck)
+  const store = useSaveOnce(putStartCheck)
   const save = () => {
     const { lineName: _, ...values } = head.values
     return store({ ...values, scData: JSON.stringify(checks.items) }, checks.items.length)

@@ -4,7 +4,7 @@ import { useNow } from '../../components/useNow'
 import { inspectionKinds, paymentStatuses } from '../../records/purchasing'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
-import { CodeRow } from './parts'
+import { CodeRow } from './shared'
 import { faultOf, saveNewOrder, type Memory } from './saveOrder'
 import { useUnit } from './useUnit'
 

@@ -30,7 +30,7 @@ import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryPurDemand, queryQcccd } from '../../services/operations/purchasing'
 import { showToast } from '../../services/toast'
 import { orderFor } from './amounts'
-import { CodeRow } from './parts'
+import { CodeRow } from './shared'
 import { faultOf, orderDemands } from './saveOrder'
 
 const open = {

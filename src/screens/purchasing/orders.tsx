@@ -10,7 +10,7 @@ import { choicesOf, labelOf } from '../../records/fields'
 import { paymentStatusesInDetail, paymentStatusesInFilter, purchaseOrderStatuses } from '../../records/purchasing'
 import { formatDateMinute } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { OrderCard } from './parts'
+import { OrderCard } from './shared'
 
 /** What has come of an order: nothing, not everything, everything. */
 const deliveries = [

@@ -7,7 +7,7 @@ import type { RefreshEvent } from '../../services/events'
 import { putOrder } from '../../services/operations/planning'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { amountText } from './amounts'
-import { OrderCard } from './parts'
+import { OrderCard } from './shared'
 
 const useSettle = (refreshes: RefreshEvent) => {
   const submit = useSubmit()

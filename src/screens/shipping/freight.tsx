@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../components/ask'
-import { figure, howMany, inStock, useBooking } from '../../components/bookings'
+import { figure, howMany, inStock, useBooking } from '../../components/saving/bookings'
 import { Icon } from '../../components/Icon'
 import { Input } from '../../components/Input'
 import {
@@ -10,7 +10,7 @@ import {
   Failed,
   InfoRow,
   Page,
-  PartsRow,
+  TypedMomentRow,
   SaveButton,
   TextRow,
   useFields,
@@ -182,7 +182,7 @@ export function EditFreight({ params }: ScreenProps<'EditFreight'>) {
       {texts.map(([label, name]) => (
         <TextRow key={name} label={label} {...form.text(name)} />
       ))}
-      <PartsRow label="装载时间：" units={['时', '分']} placeholder="请输入" values={clock} onChange={setClock} />
+      <TypedMomentRow label="装载时间：" units={['时', '分']} placeholder="请输入" values={clock} onChange={setClock} />
       <TextRow label="其他事项：" {...form.text('others')} />
     </Page>
   )

@@ -3,7 +3,7 @@ import { Button } from '../../components/Button'
 import { Empty, Failed, Heading, Page, useRows } from '../../components/kit'
 import { useSlice } from '../../models'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { CheckItemRow, OrderBar } from './parts'
+import { CheckItemRow, OrderBar } from './shared'
 import { restOf } from './shift'
 
 /** What the operator looks at before the first piece. */

@@ -1,4 +1,4 @@
-import { figure, type Booking } from '../../components/bookings'
+import { figure, type Booking } from '../../components/saving/bookings'
 import { numberOf, type Id } from '../../records/fields'
 import type { ConsumptionItem, MpsRow } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'

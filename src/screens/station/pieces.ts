@@ -1,4 +1,4 @@
-import { book, type Memory } from '../../components/bookings'
+import { book, type Memory } from '../../components/saving/bookings'
 import { shared } from '../../components/shared'
 import { succeeded, type Answer } from '../../services/api'
 import { storage } from '../../services/storage'

@@ -1,6 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
-import { bookInTurn, figure, inStock, type Booking } from '../../components/bookings'
+import { bookInTurn, figure, inStock, type Booking } from '../../components/saving/bookings'
 import { BottomBar, Button } from '../../components/Button'
 import { CodeMaker } from '../../components/CodeMaker'
 import { Empty, Failed, Heading, TextRow, useRows, useSubmit } from '../../components/kit'

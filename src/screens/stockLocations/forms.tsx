@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useStore } from '../../components/bookings'
+import { useSaveOnce } from '../../components/saving/bookings'
 import {
   LinePickRow,
   Page,
@@ -73,7 +73,7 @@ const Replenishment = ({ form }: { form: Fields<Draft<Replenished>> }) => (
 
 export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
   const form = useFields({ ...replenished, lineId: null, lineName: null }, params)
-  const store = useStore(putFgInventory)
+  const store = useSaveOnce(putFgInventory)
   const save = () => store(form.withoutUntouched('currentInventory'))
   return (
     <Page
@@ -97,7 +97,7 @@ export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
 
 export function PutSpWh({ params }: ScreenProps<'PutSpWh'>) {
   const form = useFields({ ...replenished, lineId: null, lineName: null, bbbCount: null }, params)
-  const store = useStore(putSpInventory)
+  const store = useSaveOnce(putSpInventory)
   const save = () => store(form.withoutUntouched('currentInventory'))
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshSpWh" leave={() => navigate('SpWh')} />}>
@@ -124,7 +124,7 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
   const { materialNb } = form.values
   const [offered, setOffered] = useState(materialNb)
   const offers = useRows(queryQcccd, { MATERIAL_NB: offered || null, current_page: 1, size_page: 10 })
-  const store = useStore(putRmInventory)
+  const store = useSaveOnce(putRmInventory)
   const save = () => store(form.withoutUntouched('currentInventory'))
   return (
     <Page
@@ -152,7 +152,7 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
 
 export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
   const form = useFields(stocked, params)
-  const store = useStore(putRbInventory)
+  const store = useSaveOnce(putRbInventory)
   const save = () => store(form.withoutUntouched('currentInventory'))
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshRbWh" leave={() => navigate('RbWh')} />}>
@@ -168,7 +168,7 @@ export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
 
 export function PutCsWh({ params }: ScreenProps<'PutCsWh'>) {
   const form = useFields(replenished, params)
-  const store = useStore(putSpare)
+  const store = useSaveOnce(putSpare)
   const save = () => store(form.withoutUntouched('currentInventory'))
   return (
     <Page
@@ -203,7 +203,7 @@ export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
     },
     params,
   )
-  const store = useStore(putLrs)
+  const store = useSaveOnce(putLrs)
   const save = () => {
     const { lineName: _, ...stock } = form.withoutUntouched('currentInv')
     return store(stock)
@@ -234,7 +234,7 @@ export function PutTjWh({ params }: ScreenProps<'PutTjWh'>) {
     params && { ...params, funcStatus: toolState(params.funcStatus), locaStatus: toolState(params.locaStatus) },
   )
   // The lending desk moves tools while the form is open
-  const store = useStore(putTjInventory)
+  const store = useSaveOnce(putTjInventory)
   const save = () => store(form.withoutUntouched('locaStatus'))
   return (
     <Page

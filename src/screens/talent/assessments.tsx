@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Image, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native'
-import { Line } from '../../components/cards/Line'
+import { CardText } from '../../components/cards/CardText'
 import { PersonCard } from '../../components/cards/PersonCard'
 import { Missing, Page, PagedList, RadioRow, TextRow, useAddButton, useFilter, useRows } from '../../components/kit'
 import type { Choice } from '../../components/RadioGroup'
@@ -48,9 +48,9 @@ export function CompetencyAssessment() {
           since={competency.gmtCreat}
           onPress={() => navigate('CompetencyEvidence', competency)}
         >
-          <Line label="申请等级">{competency.competencyLevel} 级</Line>
-          <Line label="申请状态">{labelOf(competencyStatuses, competency.status, competencyStatuses[3])}</Line>
-          <Line label="提交人">{competency.preAppraiser}</Line>
+          <CardText label="申请等级">{competency.competencyLevel} 级</CardText>
+          <CardText label="申请状态">{labelOf(competencyStatuses, competency.status, competencyStatuses[3])}</CardText>
+          <CardText label="提交人">{competency.preAppraiser}</CardText>
         </PersonCard>
       )}
     </PagedList>

@@ -1,5 +1,5 @@
 import { useRef, useState, type ReactNode } from 'react'
-import { useStore } from '../../components/bookings'
+import { useSaveOnce } from '../../components/saving/bookings'
 import { failureText, InfoRow, Page, readMe, SaveButton, Section, TextRow, useFields } from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
 import type { Draft, Id } from '../../records/fields'
@@ -23,7 +23,7 @@ interface ClaimFormProps {
 function ClaimForm({ claim, refreshes, children }: ClaimFormProps) {
   const [pictures, setPictures] = useState<string[]>([])
   const evidence = useRef<{ applicationDoc?: string; id?: Id }>({})
-  const store = useStore(putEmployeeCompetency)
+  const store = useSaveOnce(putEmployeeCompetency)
   const save = async () => {
     const me = await readMe()
     if (!me) return '保存失败，请检查网络！'

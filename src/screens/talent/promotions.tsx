@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native'
-import { useStore } from '../../components/bookings'
-import { Line } from '../../components/cards/Line'
+import { useSaveOnce } from '../../components/saving/bookings'
+import { CardText } from '../../components/cards/CardText'
 import { PersonCard } from '../../components/cards/PersonCard'
 import {
   ChoiceRow,
@@ -64,7 +64,7 @@ export function PromotionMgn() {
           since={application.gmtCreat}
           onPress={() => navigate('PromotionApplicationDetail', application)}
         >
-          <Line label="申请等级">{application.targetLevel} 级</Line>
+          <CardText label="申请等级">{application.targetLevel} 级</CardText>
         </PersonCard>
       )}
     </PagedList>
@@ -90,7 +90,7 @@ export function NewPromotionApplication() {
     competencyBriefIntroduction,
     status: 0,
   }
-  const store = useStore(putPromotionApplication)
+  const store = useSaveOnce(putPromotionApplication)
   return (
     <Page
       buttons={

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { Line } from '../../components/cards/Line'
+import { CardText } from '../../components/cards/CardText'
 import { PersonCard } from '../../components/cards/PersonCard'
 import { Panel, RadioRow, TextRow, useFields, useSubmit, WholeList } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
@@ -32,10 +32,10 @@ export function CurriculumCertification() {
               disabled={isOwn}
               onPress={() => setJudged(course)}
             >
-              <Line label="能力目标">{course.courseGoal}</Line>
-              <Line label="开课条件">{course.openPremise}</Line>
-              <Line label="课程时长">{course.courseDuration}分钟</Line>
-              <Line label="课程节数">{course.totalLectures}节</Line>
+              <CardText label="能力目标">{course.courseGoal}</CardText>
+              <CardText label="开课条件">{course.openPremise}</CardText>
+              <CardText label="课程时长">{course.courseDuration}分钟</CardText>
+              <CardText label="课程节数">{course.totalLectures}节</CardText>
               <Text style={styles.text}>{course.courseInterface}</Text>
             </PersonCard>
           )

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { Line } from '../../components/cards/Line'
+import { CardText } from '../../components/cards/CardText'
 import { ListHead } from '../../components/cards/ListHead'
 import { PagedList, useRows } from '../../components/kit'
 import { useSlice } from '../../models'
@@ -52,9 +52,9 @@ export function MyCourse() {
       >
         {plan => (
           <PlanCard plan={plan} note={plan.courseGoal || '暂无描述'} onPress={() => navigate('MyCourseMgn', plan)}>
-            <Line label="开始时间">{formatDate(plan.start)}</Line>
-            <Line label="截止时间">{formatDate(plan.end)}</Line>
-            <Line label="课程状态">{labelOf(programmeStatuses, plan.status)}</Line>
+            <CardText label="开始时间">{formatDate(plan.start)}</CardText>
+            <CardText label="截止时间">{formatDate(plan.end)}</CardText>
+            <CardText label="课程状态">{labelOf(programmeStatuses, plan.status)}</CardText>
           </PlanCard>
         )}
       </PagedList>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { MeetingBoard, TaskBoard } from '../../components/cards/boards'
 import { CardActions } from '../../components/cards/CardActions'
-import { Line } from '../../components/cards/Line'
+import { CardText } from '../../components/cards/CardText'
 import { Missing, Page, useRows } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
 import { Swiper } from '../../components/Swiper'
@@ -54,11 +54,11 @@ export function MyCourseMgn({ params: plan }: ScreenProps<'MyCourseMgn'>) {
         {trainees.rows.map((trainee, place) => (
           <View key={trainee.id} style={[card, styles.trainee]}>
             <View style={styles.lines}>
-              <Line label="学员姓名">{trainee.employeeName || '暂无'}</Line>
-              <Line label="所属部门">{trainee.department || '暂无'}</Line>
-              <Line label="能力类别">{trainee.competencyCat || '暂无'}</Line>
-              <Line label="计划科目">{trainee.demandSubject || '暂无措施'}</Line>
-              <Line label="目标等级">{trainee.demandLevel}</Line>
+              <CardText label="学员姓名">{trainee.employeeName || '暂无'}</CardText>
+              <CardText label="所属部门">{trainee.department || '暂无'}</CardText>
+              <CardText label="能力类别">{trainee.competencyCat || '暂无'}</CardText>
+              <CardText label="计划科目">{trainee.demandSubject || '暂无措施'}</CardText>
+              <CardText label="目标等级">{trainee.demandLevel}</CardText>
             </View>
             <CardActions
               actions={[

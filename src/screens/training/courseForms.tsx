@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { figure, howMany, useBooking, useStore } from '../../components/bookings'
+import { figure, howMany, useBooking, useSaveOnce } from '../../components/saving/bookings'
 import {
   DateRow,
   Heading,
@@ -57,7 +57,7 @@ export function MeetingForm(props: FormProps) {
   const [end, setEnd] = useState(() => hourAfter(start))
   const [isBegun, setBegun] = useState(Number(plan.status) !== 0)
   const submit = useSubmit()
-  const store = useStore(putKaizenMeeting)
+  const store = useSaveOnce(putKaizenMeeting)
   const begin = (moment: Date) => {
     setStart(moment)
     if (end <= moment) setEnd(hourAfter(moment))

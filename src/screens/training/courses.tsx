@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { Line } from '../../components/cards/Line'
+import { CardText } from '../../components/cards/CardText'
 import {
   InfoRow,
   Page,
@@ -51,12 +51,12 @@ export function CurriculumMgn() {
 export const CurriculumCard = ({ info }: { info: Curriculum }) => (
   <RecordCard onPress={() => navigate('CurriculumDetail', info)}>
     <View style={styles.course}>
-      <Line label="课程">{info.courseTitle}</Line>
-      <Line label="目标">{info.courseGoal}</Line>
+      <CardText label="课程">{info.courseTitle}</CardText>
+      <CardText label="目标">{info.courseGoal}</CardText>
     </View>
     <View style={styles.lecturer}>
-      <Line label="导师">{info.lecturer}</Line>
-      <Line label="时长">{info.courseDuration}分钟 </Line>
+      <CardText label="导师">{info.lecturer}</CardText>
+      <CardText label="时长">{info.courseDuration}分钟 </CardText>
     </View>
   </RecordCard>
 )

@@ -1,4 +1,4 @@
-import { Line } from '../../components/cards/Line'
+import { CardText } from '../../components/cards/CardText'
 import {
   Heading,
   InfoRow,
@@ -43,9 +43,9 @@ export function TrainingPlan() {
     >
       {plan => (
         <PlanCard plan={plan} note={plan.courseInstructor} onPress={() => navigate('TrainingPlanDetail', plan)}>
-          <Line label="开始时间">{formatDate(plan.start)}</Line>
-          <Line label="结束时间">{formatDate(plan.end)}</Line>
-          <Line label="课程状态">{labelOf(programmeStatuses, plan.status)}</Line>
+          <CardText label="开始时间">{formatDate(plan.start)}</CardText>
+          <CardText label="结束时间">{formatDate(plan.end)}</CardText>
+          <CardText label="课程状态">{labelOf(programmeStatuses, plan.status)}</CardText>
         </PlanCard>
       )}
     </PagedList>

@@ -15,7 +15,7 @@ import type { ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
 import { putCsFlow } from '../../services/operations/warehouse'
 import { showToast } from '../../services/toast'
-import { bookInTurn, figure, inStock, type Booking } from '../../components/bookings'
+import { bookInTurn, figure, inStock, type Booking } from '../../components/saving/bookings'
 import { thisYear } from './consumables'
 
 const failure = '操作失败，请重新尝试'

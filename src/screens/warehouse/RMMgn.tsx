@@ -14,7 +14,7 @@ import { formatDate } from '../../services/dates'
 import type { RefreshEvent } from '../../services/events'
 import { queryPart2Kpi } from '../../services/kpiCards'
 import { navigate } from '../../services/navigation'
-import { short } from './parts'
+import { short } from './shared'
 import { difference } from './rules'
 
 const latest = { GMT_CREAT$orderBy: 'DESC', LIMIT$last: 'limit 5' } as const

@@ -8,7 +8,7 @@ import { Overlay } from '../../components/Overlay'
 import { colors, sizes } from '../../components/theme'
 import type { StockDeviation } from '../../records/warehouse'
 import { putInvDev } from '../../services/operations/warehouse'
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { figure, howMany, useBooking } from '../../components/saving/bookings'
 import { countStatus } from './rules'
 
 /** What is said after a count. */

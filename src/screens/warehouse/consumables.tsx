@@ -18,9 +18,9 @@ import { applicationStatuses, consumablesStatuses, type ConsumablesMovement } fr
 import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { applyCs, queryCsFlowWithApplicator } from '../../services/operations/warehouse'
-import { figure, howMany, useBooking } from '../../components/bookings'
+import { figure, howMany, useBooking } from '../../components/saving/bookings'
 import { ToDeposit } from './deliveries'
-import { Segments, short, Unfinished } from './parts'
+import { Segments, short, Unfinished } from './shared'
 
 const newestFirst = { GMT_CREAT$orderBy: 'DESC' } as const
 export const thisYear = () => new Date(new Date().getFullYear(), 0, 1)

@@ -21,8 +21,8 @@ import { navigate, type ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
 import { rodPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow, updateRmCurrInv } from '../../services/operations/warehouse'
-import { bookInTurn, figure, inStock, type Booking } from '../../components/bookings'
-import { Unfinished } from './parts'
+import { bookInTurn, figure, inStock, type Booking } from '../../components/saving/bookings'
+import { Unfinished } from './shared'
 import { difference } from './rules'
 
 const stores = {

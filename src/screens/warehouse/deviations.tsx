@@ -6,7 +6,7 @@ import { deviationStatuses } from '../../records/warehouse'
 import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putInvDev } from '../../services/operations/warehouse'
-import { Segments } from './parts'
+import { Segments } from './shared'
 import { difference } from './rules'
 
 const states = [

@@ -3,8 +3,8 @@ import { scanCode } from '../../components/scan'
 import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putFgInventory, putRbInventory, updateSpCurrInv } from '../../services/operations/warehouse'
-import { figure, inStock, useBooking } from '../../components/bookings'
-import { ScanBand } from './parts'
+import { figure, inStock, useBooking } from '../../components/saving/bookings'
+import { ScanBand } from './shared'
 
 const stores = {
   FP: { of: 'fgInventory', code: 'finishedGoods', send: putFgInventory, refreshes: 'refreshFgInv', lined: true },

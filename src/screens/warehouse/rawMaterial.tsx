@@ -13,7 +13,7 @@ import { labelOf } from '../../records/fields'
 import { deliveryStatuses } from '../../records/warehouse'
 import { formatDate } from '../../services/dates'
 import { navigate } from '../../services/navigation'
-import { Segments, short, StockCard } from './parts'
+import { Segments, short, StockCard } from './shared'
 import { StockTake } from './StockTake'
 
 const searches = {

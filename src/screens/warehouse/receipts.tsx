@@ -13,8 +13,8 @@ import { listen } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow } from '../../services/operations/warehouse'
-import { figure, howMany, useBooking } from '../../components/bookings'
-import { ScanBand } from './parts'
+import { figure, howMany, useBooking } from '../../components/saving/bookings'
+import { ScanBand } from './shared'
 import { receiptOf } from './rules'
 
 interface ReceiveProps {

@@ -4,7 +4,7 @@ import { Cell, LineRow, PagedList, RadioRow, TextRow, useFilter } from '../../co
 import type { StockLocation } from '../../records/warehouse'
 import type { RefreshEvent } from '../../services/events'
 import { navigate } from '../../services/navigation'
-import { StockCard } from './parts'
+import { StockCard } from './shared'
 
 const conditions = [
   { label: '正常', value: '' },

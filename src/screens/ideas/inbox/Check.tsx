@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useUnfinished } from '../../../components/bookings'
+import { useUnfinished } from '../../../components/saving/bookings'
 import { Empty, Failed, Page, useMe, useRows } from '../../../components/kit'
 import { useSlice } from '../../../models'
 import { sameId } from '../../../records/fields'

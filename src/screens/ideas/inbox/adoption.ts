@@ -1,5 +1,5 @@
-import { book, bookInTurn, figure, howMany, type Memory } from '../../../components/bookings'
-import { creditOf } from '../../../components/credit'
+import { book, bookInTurn, figure, howMany, type Memory } from '../../../components/saving/bookings'
+import { creditOf } from '../../../components/saving/credit'
 import type { Finding } from '../../../records/kaizen'
 import type { EmployeeRecord } from '../../../records/people'
 import { succeeded } from '../../../services/api'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ActionBand } from '../../../components/ActionBand'
-import { LineRow, Panel, PartsRow, RadioRow, useFields, WholeList } from '../../../components/kit'
+import { LineRow, Panel, TypedMomentRow, RadioRow, useFields, WholeList } from '../../../components/kit'
 import { DayStepper } from '../../../components/Stepper'
 import { TextButton } from '../../../components/TextButton'
 import { boxed, card, colors, sizes } from '../../../components/theme'
@@ -53,7 +53,7 @@ export function PrdPlan() {
         {row => <PlanCard row={row} />}
       </WholeList>
       <Panel visible={isSearching} onClose={() => setIsSearching(false)} onConfirm={search}>
-        <PartsRow label="排产日期： " units={['年', '月', '日']} values={typed} onChange={setTyped} />
+        <TypedMomentRow label="排产日期： " units={['年', '月', '日']} values={typed} onChange={setTyped} />
         <RadioRow label="排产类别： " choices={choicesOf(scheduleTypes)} {...kind.choice('scheduleType')} />
         <LineRow label="排产产线： " {...kind.choice('lineId')} />
       </Panel>

@@ -6,7 +6,7 @@ import {
   InfoRow,
   LineRow,
   Page,
-  PartsRow,
+  TypedMomentRow,
   RadioRow,
   SaveButton,
   Section,
@@ -129,7 +129,7 @@ export function NewReschedulePlan({ params: run }: ScreenProps<'NewReschedulePla
           <TextRow label="物料代号：" placeholder="请输入物料号" {...form.text('materialNb')} />
         </>
       )}
-      <PartsRow label="计划日期： " units={['年', '月', '日']} values={day} onChange={setDay} />
+      <TypedMomentRow label="计划日期： " units={['年', '月', '日']} values={day} onChange={setDay} />
       <LineRow label="计划产线： " {...form.choice('lineId')} />
       {fault && <Text style={styles.fault}>{fault}</Text>}
     </Page>

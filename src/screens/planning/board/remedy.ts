@@ -1,4 +1,4 @@
-import { bookInTurn, figure, howMany, type Booking } from '../../../components/bookings'
+import { bookInTurn, figure, howMany, type Booking } from '../../../components/saving/bookings'
 import { readRows } from '../../../models'
 import { numberOf, type Id } from '../../../records/fields'
 import type { MpsRow, SalesOrder } from '../../../records/planning'

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { ActivityIndicator, StyleSheet, Text } from 'react-native'
-import { figure, howMany, useBooking } from '../../../components/bookings'
+import { figure, howMany, useBooking } from '../../../components/saving/bookings'
 import { Button } from '../../../components/Button'
 import {
   Failed,
   LineRow,
   Page,
-  PartsRow,
+  TypedMomentRow,
   RadioRow,
   TextRow,
   useFields,
@@ -70,7 +70,7 @@ export function NewIdlePlan() {
   return (
     <Page buttons={<Button title="下一步" onPress={goOn} />}>
       <Text style={styles.notice}>若停机计划不需要占用排产时段，切勿填写！</Text>
-      <PartsRow label="计划日期： " units={['年', '月', '日']} values={day} onChange={setDay} />
+      <TypedMomentRow label="计划日期： " units={['年', '月', '日']} values={day} onChange={setDay} />
       <RadioRow label="计划类别： " choices={choicesOf(scheduleTypes).slice(1)} {...form.choice('scheduleType')} />
       <LineRow label="计划产线： " {...form.choice('lineId')} />
       <TextRow

@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { figure, howMany, useBooking } from '../../../components/bookings'
+import { figure, howMany, useBooking } from '../../../components/saving/bookings'
 import { Button } from '../../../components/Button'
 import {
   Choices,

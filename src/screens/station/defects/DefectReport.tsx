@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
-import { bookInTurn, useUnfinished } from '../../../components/bookings'
+import { bookInTurn, useUnfinished } from '../../../components/saving/bookings'
 import { ControlledCheckBox } from '../../../components/CheckBox'
 import { CodeSheet } from '../../../components/CodeSheet'
 import { Input } from '../../../components/Input'

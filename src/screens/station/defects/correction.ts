@@ -1,4 +1,4 @@
-import { figure, howMany, type Booking } from '../../../components/bookings'
+import { figure, howMany, type Booking } from '../../../components/saving/bookings'
 import { numberOf } from '../../../records/fields'
 import type { BomChildRow } from '../../../records/production'
 import type { LineDefectRecord } from '../../../records/quality'

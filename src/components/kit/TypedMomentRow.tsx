@@ -13,7 +13,7 @@ interface PartsRowProps {
 }
 
 /** A day or a time of day, typed number by number. */
-export const PartsRow = ({ label, units, values, onChange, placeholder = '输入' }: PartsRowProps) => (
+export const TypedMomentRow = ({ label, units, values, onChange, placeholder = '输入' }: PartsRowProps) => (
   <Row label={label}>
     {units.map((unit, place) => (
       <View key={unit} style={styles.part}>

@@ -4,7 +4,7 @@ import { ActionBand } from '../../components/ActionBand'
 import { RecordCard } from '../../components/kit'
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { colors, column, sizes } from '../../components/theme'
-import { useUnfinished } from '../../components/bookings'
+import { useUnfinished } from '../../components/saving/bookings'
 
 /** Suppliers and materials are known by the first characters of their long names. */
 export const short = (name: string | null | undefined, length: number) => String(name ?? '').slice(0, length)

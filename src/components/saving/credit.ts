@@ -1,5 +1,5 @@
-import type { CentsFlowEntry } from '../records/kaizen'
-import { putCents, putCentsFlow } from '../services/operations/kaizen'
+import type { CentsFlowEntry } from '../../records/kaizen'
+import { putCents, putCentsFlow } from '../../services/operations/kaizen'
 import { figure, howMany, type Booking } from './bookings'
 
 interface Credit extends Pick<CentsFlowEntry, 'userId' | 'employeeName' | 'department'> {

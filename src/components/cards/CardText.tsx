@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { colors, sizes } from '../theme'
 
-interface LineProps {
+interface CardTextProps {
   label: string
   /** How many lines of text there is room for. */
   room?: number
@@ -10,7 +10,7 @@ interface LineProps {
 }
 
 /** A text on a card behind what it is called. */
-export const Line = ({ label, room = 3, children }: LineProps) => (
+export const CardText = ({ label, room = 3, children }: CardTextProps) => (
   <Text numberOfLines={room} style={styles.line}>
     <Text style={styles.label}>{label}：</Text>
     {children}

@@ -1,10 +1,10 @@
 import { useRef } from 'react'
-import { ask } from './ask'
-import { shared } from './shared'
-import { readRows, type FilterOf, type RowOf, type Source } from '../models'
-import { columnOf, type Id } from '../records/fields'
-import { countRows, isStored, succeeded, type Answer } from '../services/api'
-import { storage } from '../services/storage'
+import { ask } from '../ask'
+import { shared } from '../shared'
+import { readRows, type FilterOf, type RowOf, type Source } from '../../models'
+import { columnOf, type Id } from '../../records/fields'
+import { countRows, isStored, succeeded, type Answer } from '../../services/api'
+import { storage } from '../../services/storage'
 
 /** A request that adds to a figure of the backend: to a stock, to what came on an order, to a number of records. */
 export interface Booking {
@@ -128,10 +128,10 @@ const namesakes = (body: object) =>
  * Stores a new record once, however often it is pressed; `useForm` does it by itself. For several that are sent as a
  * list in the body, `rows` says how many. `content` is what the user sees of it, without the time of the press.
  *
- *   const store = useStore(putPbom)
+ *   const store = useSaveOnce(putPbom)
  *   const save = () => store({ lineId, bomData: JSON.stringify(parts.items) }, parts.items.length)
  */
-export function useStore<B extends object>(operation: Save<B>) {
+export function useSaveOnce<B extends object>(operation: Save<B>) {
   const book = useBooking()
   const { path } = operation
   return async (body: B, rows = 1, content: object = body) => {
