@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react'
-import { succeeded, type ListAnswer } from '../services/api'
+import { isTold, succeeded, type ListAnswer } from '../services/api'
 import { keepTokensFresh } from '../services/session'
 import { createStore } from './container'
 import { models } from './table'
@@ -66,11 +66,12 @@ export const useOwnList = <S extends Source>(of: S) => {
 export const isOpenQuestion = (filter: unknown) =>
   Object.values(filter ?? {}).some(value => value === null || value === undefined)
 
-/** Rows for the caller alone, asked once, or nothing after a failure. */
+/** Rows for the caller alone, asked once, or nothing when no answer came. */
 export const readRows = async <S extends Source>(of: S, filter?: FilterOf<S>): Promise<RowOf<S>[] | undefined> => {
   if (isOpenQuestion(filter)) return []
   const answer = await queryOf(of)(filter)
-  return succeeded(answer) ? (answer.dataSource ?? answer.page?.records ?? []) : undefined
+  if (!isTold(answer)) return undefined
+  return succeeded(answer) ? (answer.dataSource ?? answer.page?.records ?? []) : []
 }
 
 keepTokensFresh({

@@ -44,6 +44,10 @@ export interface ListAnswer<R> extends Answer {
 export const succeeded = <A extends Answer>(answer: A | undefined): answer is A & { code: number | string } =>
   Number(answer?.code) === 200
 
+/** Whether a look-up was answered. Another code than 200 says that nothing is there, 401 only who may not ask. */
+export const isTold = <A extends Answer>(answer: A | undefined): answer is A =>
+  answer?.code !== undefined && Number(answer.code) !== 401
+
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== 0
 
 export const isStored = (record: { id?: Id | null }) => isSet(record.id)
@@ -92,7 +96,7 @@ export const countRows = async (path: string, filter: object) => {
   // with one record on each page, there are as many pages
   const query = { ...filter, ID$orderBy: 'DESC', current_page: 1, size_page: 1 }
   const answer = await getRows<ListAnswer<{ id?: Id }>>(url(`${path}/page`, query))
-  if (!answer) return undefined
+  if (!isTold(answer)) return undefined
   const { records, pages } = answer.page ?? { records: answer.dataSource ?? [], pages: answer.dataSource?.length ?? 0 }
   return { count: records.length && pages, newest: records[0]?.id }
 }

@@ -9,16 +9,18 @@ import { backend, sent } from '../backend'
 
 const usedUp = '对不起，带薪假期已经用完，请申请无薪假'
 const failed = '发送失败，请重新发送！'
-const used = (absenseLength: number, more = {}) => [
-  { absenseType: 2, absenseDate: Date.now(), absenseLength, status: 4, ...more },
-]
+const used = (absenseLength: number, more = {}) => ({
+  code: 200,
+  dataSource: [{ absenseType: 2, absenseDate: Date.now(), absenseLength, status: 4, ...more }],
+})
 
 test.each<[string, string, unknown, string[]]>([
   ['one hour left is enough for any length', '带薪年假', used(39), []],
   ['nothing is left', '带薪年假', used(40), [usedUp]],
   ['what is not approved is not used', '带薪年假', used(40, { status: 2 }), []],
-  ['the own applications cannot be read', '带薪年假', undefined, [failed]],
-  ['leave without pay has no limit', '无薪假', undefined, []],
+  ['there is no application yet', '带薪年假', { code: 404 }, []],
+  ['the own applications cannot be read', '带薪年假', new Response(''), [failed]],
+  ['leave without pay has no limit', '无薪假', new Response(''), []],
 ])('%s', async (_, type, applications, toasts) => {
   const shown: string[] = []
   jest.spyOn(console, 'warn').mockImplementation()
@@ -28,7 +30,7 @@ test.each<[string, string, unknown, string[]]>([
   dispatch({ type: 'login/save', payload: { userId: 7 } })
   backend(({ method, url }) => {
     if (method === 'POST') return { code: 200, savedId: 1 }
-    if (url.endsWith('/my')) return applications ? { code: 200, dataSource: applications } : { code: 500 }
+    if (url.endsWith('/my')) return applications
     const row = url.includes('PayLeave')
       ? { annualLeave: 40 }
       : { userId: 7, realName: '吴浩然', departmentName: '工艺部' }

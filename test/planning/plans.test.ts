@@ -69,7 +69,7 @@ test('a part is known by its number, be it sent as text or not', async () => {
 })
 
 test('nothing is planned when a list could not be read', async () => {
-  backend(({ url }) => (url.includes('prdBom') ? { code: 500 } : { code: 200, dataSource: [] }))
+  backend(({ url }) => (url.includes('prdBom') ? new Response('') : { code: 200, dataSource: [] }))
   const line = { lineId: 22, materialNb: 'pump', ct: 60, setUpTime: 0, volume: 1, demandCapacity: 60 }
   const order = { orderNb: 'XS-1', shipDate: 1_900_000_000, theoryEndOfProd: '2030-03-10', theoryPrdDays: 5 }
   expect(await planGood({ ...line, ...order, restCapacity: 0, notFeasible: false })).toBeUndefined()
