@@ -21,6 +21,8 @@ export const scan = <T extends object>({ caption = '将二维码放入框内，�
       dropLayer(key)
       resolve(result)
     }
+    // as a button's handler `end` would take the press for what was read
+    const close = () => end()
     const take = async (text: string) => {
       const result = await read(text)
       if (typeof result === 'object') return end(result)
@@ -30,12 +32,12 @@ export const scan = <T extends object>({ caption = '将二维码放入框内，�
     const content = (
       <OverlayPanel place="full">
         <View style={styles.panel}>
-          <QrScanner caption={caption} onRead={take} onBack={end} />
-          <Cancel onPress={end} />
+          <QrScanner caption={caption} onRead={take} onBack={close} />
+          <Cancel onPress={close} />
         </View>
       </OverlayPanel>
     )
-    putLayer({ key, content, close: end })
+    putLayer({ key, content, close })
   })
 
 interface ScanCode<N extends CodeName> {

@@ -1,5 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
 import { QrScanner } from '../../src/components/QrScanner'
+import { scan } from '../../src/components/scan'
 import { ScreenIsShown } from '../../src/components/screenContext'
 import type { CodeCameraProps } from '../../src/platform/codeCamera'
 import { setTopLevelNavigator } from '../../src/services/navigation'
@@ -66,4 +68,13 @@ test('the camera is off while another screen lies above', async () => {
   expect(mockCamera).toBeUndefined()
   await rerender(<ScreenIsShown value>{scanner}</ScreenIsShown>)
   expect(mockCamera).toBeDefined()
+})
+
+test('who closes the camera has scanned nothing', async () => {
+  await render(<OverlayHost />)
+  const results: unknown[] = []
+  await act(async () => void scan({ read: text => ({ text }) }).then(result => results.push(result)))
+  await fireEvent.press(screen.getByText('取消'), { nativeEvent: {} })
+  expect(mockCamera).toBeUndefined()
+  expect(results).toEqual([undefined])
 })
