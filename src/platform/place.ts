@@ -1,35 +1,36 @@
-import {
-  Accuracy,
-  getCurrentPositionAsync,
-  getForegroundPermissionsAsync,
-  requestForegroundPermissionsAsync,
-  reverseGeocodeAsync,
-} from 'expo-location'
+import { Location, LocationAccuracy, LocationProfile } from 'expo-location/next'
+import { Platform } from 'react-native'
 import type { Place, ReadPlace } from './placeTypes'
 
-const patience = 20_000
+// balanced ones measure by streets, not by gates
+const options = { profile: LocationProfile.OTHER_NAVIGATION, timeout: 20 }
+
+/** Clocks differ a little from that of the satellites. */
+const maxAge = 60_000
 
 export const readPlace: ReadPlace = async (asks = true) => {
-  const { granted } = await (asks ? requestForegroundPermissionsAsync() : getForegroundPermissionsAsync())
-  if (!granted) return 'refused'
   try {
-    // inside a hall there may never be an answer
-    const late = new Promise<undefined>(resolve => setTimeout(resolve, patience))
-    const position = await Promise.race([getCurrentPositionAsync({ accuracy: Accuracy.High }), late])
-    return position?.coords ?? 'missing'
+    const { granted, accuracy } = await (asks
+      ? Location.requestForegroundPermissions()
+      : Location.getForegroundPermissions())
+    if (!granted) return 'refused'
+    if (accuracy === LocationAccuracy.REDUCED) return 'vague'
+    // an iPhone tells its user by itself
+    if (asks && Platform.OS === 'android') await Location.enableLocationServices()
+    const position = await Location.getPosition(options)
+    // who gets no new place in time is told the last one, where somebody may have left long ago
+    if (position && Date.now() - position.timestamp < maxAge) return position.coordinates
   } catch (error) {
     console.warn('Place:', error)
-    return 'missing'
   }
+  return 'missing'
 }
 
 /** What the phone's own maps call a place. */
 export const readAddress = async (place: Place) => {
   try {
-    const [found] = await reverseGeocodeAsync(place)
-    if (!found) return undefined
-    const { formattedAddress, city, district, street, streetNumber, name } = found
-    return formattedAddress || [...new Set([city, district, street, streetNumber, name])].filter(Boolean).join('')
+    const [found] = await Location.reverseGeocode(place)
+    return found?.formattedAddress ?? undefined
   } catch (error) {
     console.warn('Address:', error)
   }

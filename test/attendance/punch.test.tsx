@@ -10,7 +10,7 @@ import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
 
-jest.mock('../../src/platform/place')
+jest.mock('../../src/platform/place', () => ({ readPlace: jest.fn() }))
 jest.mock('../../src/screens/attendance/FenceMap', () => ({ FenceMap: () => null }))
 
 const [gate, street] = [

@@ -15,6 +15,7 @@ const steps = {
 }
 const problems = {
   refused: '没有获取位置的权限，请在系统设置中允许后重试',
+  vague: '请在系统设置中允许使用精确位置',
   missing: '暂时无法获取您的位置，请打开定位服务或走到室外',
 }
 
