@@ -24,7 +24,7 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
       const files = await pick(9)
       files.forEach(async (file, index) => {
         const key = await upload(file, 'Kaizen')
-        if (key) setKeys(now => now.toSpliced(place + index, 0, key))
+        if (key) setKeys(now => [...now.slice(0, place + index), key, ...now.slice(place + index)])
       })
     }
     const drop = (place: number) => {
