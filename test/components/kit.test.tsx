@@ -7,14 +7,15 @@ import {
   PagedList,
   SaveButton,
   TextRow,
-  useFields,
   useFilter,
+  useForm,
   useItems,
   useSteps,
   WholeList,
 } from '../../src/components/kit'
 import { AppStore } from '../../src/models'
 import { listen, refresh } from '../../src/services/events'
+import { putCustomer } from '../../src/services/operations/planning'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
@@ -219,14 +220,49 @@ test.each([
   stop()
 })
 
-test('a form shows what is stored, and sends a figure that others change only when the user changed it', async () => {
-  const stored = { id: 7, maxInventory: 100, currentInventory: 40, gmtCreat: 1 }
-  const { result } = await renderHook(() => useFields({ id: null, maxInventory: null, currentInventory: null }, stored))
-  expect([result.current.text('maxInventory').value, result.current.flag('maxInventory').value]).toEqual(['100', true])
-  await act(async () => result.current.text('maxInventory').onChangeText('120'))
-  expect(result.current.withoutUntouched('currentInventory')).toEqual({ id: 7, maxInventory: '120' })
-  await act(async () => result.current.text('currentInventory').onChangeText('41'))
-  expect(result.current.withoutUntouched('currentInventory')).toMatchObject({ currentInventory: '41' })
+describe('a form', () => {
+  const stored = { id: 7, customerName: '东海船舶', currency: null, customerPhoneNb: '0574', gmtCreat: 1 }
+  const blank = { id: null, customerName: null, currency: '人民币', customerPhoneNb: null }
+  const bodies = () => sent.filter(({ method }) => method !== 'GET').map(({ method, body }) => [method, body])
+  const open = async (record?: object) => (await renderHook(() => useForm(putCustomer, blank, record))).result
+
+  test('sends of a stored record what was touched, also when it was emptied or set back', async () => {
+    backend()
+    const form = await open(stored)
+    expect(form.current.values).toEqual({ id: 7, customerName: '东海船舶', currency: null, customerPhoneNb: '0574' })
+    expect(await form.current.save()).toEqual({ code: 200 })
+    expect(bodies()).toEqual([])
+    await act(async () => form.current.text('customerPhoneNb').onChangeText(''))
+    await form.current.save()
+    await act(async () => form.current.text('customerPhoneNb').onChangeText('0574'))
+    await form.current.save()
+    await form.current.save({ currency: '欧元' })
+    expect(bodies()).toEqual([
+      ['PUT', { id: 7, customerPhoneNb: '' }],
+      ['PUT', { id: 7, customerPhoneNb: '0574' }],
+      ['PUT', { id: 7, customerPhoneNb: '0574', currency: '欧元' }],
+    ])
+  })
+
+  test('sends all of a new record, and from then on what is touched', async () => {
+    backend()
+    const form = await open({ customerName: '北河水务' })
+    await form.current.save()
+    await act(async () => form.current.set({ id: 8 }))
+    await act(async () => form.current.set({ customerPhoneNb: '0575' }))
+    await form.current.save()
+    expect(bodies()).toEqual([
+      ['POST', { ...blank, customerName: '北河水务' }],
+      ['PUT', { id: 8, customerPhoneNb: '0575' }],
+    ])
+  })
+
+  test('sends a report whole', async () => {
+    backend()
+    const { result } = await renderHook(() => useForm(putCustomer, { id: 7, currency: null }))
+    await result.current.save()
+    expect(bodies()).toEqual([['PUT', { id: 7, currency: null }]])
+  })
 })
 
 test('what is typed into one block of a batch stays there', async () => {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import type { Draft } from '../../records/fields'
-import type { Answer } from '../../services/api'
+import type { Draft, Id } from '../../records/fields'
+import { isStored, type Answer } from '../../services/api'
 import { useSaveOnce, type Save } from '../saving/bookings'
 
 /** What a text input needs; a stored 0 shows as an empty input. */
@@ -41,21 +41,25 @@ export const fieldsOf = <V extends object>(values: V, set: (some: Partial<V>) =>
   }
 }
 
-const take = <V extends object>(start: V, record: object | undefined): V =>
-  record
-    ? (Object.fromEntries(
-        Object.entries(start).map(([name, value]) => [name, name in record ? record[name as never] : value]),
-      ) as V)
-    : start
+/** Start values are for a new record: a stored one shows what it holds, and what it lacks stays open. */
+const take = <V extends object>(start: V, record: object): V => {
+  const given = record as Partial<V>
+  const isOld = 'id' in start && isStored(record)
+  const entries = Object.entries(start).map(([name, value]) => {
+    const held = given[name as keyof V]
+    return [name, isOld ? held : (held ?? value)]
+  })
+  return Object.fromEntries(entries) as V
+}
 
 export interface FormFields<V extends object> extends Fields<V> {
+  /**
+   * What of the values is to be sent: all for a new record. Of a stored one only those that were set here, since
+   * others may have changed the rest; also when one was set back, as the last answer may have got lost.
+   */
+  changes: Partial<V>
   /** Back to the start values. */
   clear: () => void
-  /**
-   * The values without those of these fields that the user left alone. For figures that others change
-   * meanwhile: an untouched stock quantity must not undo the movements made since the form was opened.
-   */
-  withoutUntouched: (...names: (keyof V)[]) => Partial<V>
 }
 
 /** Those fields of a record that a form starts with; a field that the record does not have is an error. */
@@ -72,24 +76,26 @@ export function useFields<S extends Edited<S, R>, R extends object>(
   record: R | undefined,
 ): FormFields<Edited<S, R>>
 export function useFields<V extends object>(start: V, record?: object): FormFields<V> {
-  const [opened] = useState(() => take(start, record))
-  const [values, setValues] = useState(opened)
+  const [opened] = useState(() => (record ? take(start, record) : start))
+  const [touched, setTouched] = useState<Partial<V>>({})
+  const values = { ...opened, ...touched }
+  // an id among the start values is that of an act, such as a report, which is sent whole
+  const isEdit = isStored(values) && !isStored(start)
   return {
-    ...fieldsOf(values, some => setValues(now => ({ ...now, ...some }))),
-    clear: () => setValues(start),
-    withoutUntouched: (...names) => {
-      const rest: Partial<V> = { ...values }
-      if (record) for (const name of names) if (values[name] === opened[name]) delete rest[name]
-      return rest
-    },
+    ...fieldsOf(values, some => setTouched(now => ({ ...now, ...some }))),
+    changes: isEdit ? touched : values,
+    clear: () => setTouched(start),
   }
 }
 
 /** Those fields of an operation's body that a form starts with; one that it does not take is an error. */
 type Sent<S, B> = { [K in keyof S]: K extends keyof B ? B[K] : 'The operation takes no such field' }
 
+/** A list travels as its text. */
+type More<B> = { [K in keyof B]?: B[K] | readonly unknown[] }
+
 interface Form<V extends object, B> extends FormFields<V> {
-  save: (more?: Partial<B>, rows?: number) => Promise<Answer | undefined>
+  save: (more?: More<B>) => Promise<Answer | undefined>
 }
 
 /** Forms add the time at which they are saved: another one does not make another record of the same content. */
@@ -99,9 +105,9 @@ const withoutNow = (values: object) =>
   )
 
 /**
- * `useFields` for the operation that saves them: `form.save()` sends the values, with whatever it is given on top.
- * A new record is stored once, also when an answer gets lost and the user presses again; for several that are sent
- * as a list in one field, `rows` says how many.
+ * `useFields` for the operation that saves them: `form.save()` sends their `changes`, with whatever it is given on top.
+ * Where nothing was touched there is nothing to send. A new record is stored once, also when an answer gets lost and
+ * the user presses again; with a list on top there are as many new records as it has entries.
  *
  *   const form = useForm(putCustomer, { id: null, customerName: null }, params)
  */
@@ -114,8 +120,17 @@ export function useForm<B extends object, S extends Sent<S, B>>(
   const store = useSaveOnce(operation)
   return {
     ...form,
-    save: (more = {}, rows = 1) =>
-      store({ ...form.values, ...more } as unknown as B, rows, { ...form.values, ...withoutNow(more) }),
+    save: async (more = {}) => {
+      const lists = Object.values(more).filter(Array.isArray)
+      const added = Object.fromEntries(
+        Object.entries(more).map(([name, value]) => [name, Array.isArray(value) ? JSON.stringify(value) : value]),
+      )
+      const { id } = form.values as { id?: Id | null }
+      const changes = { ...form.changes, ...added }
+      if (isStored({ id }) && Object.values(changes).every(value => value === undefined)) return { code: 200 }
+      const body = { ...(id && { id }), ...changes } as unknown as B
+      return store(body, lists[0]?.length, { ...form.values, ...withoutNow(added) })
+    },
   }
 }
 

@@ -51,6 +51,10 @@
  *
  *   const { rows, busy, failed, load } = useRows('ldr', { LINE_ID$eq: lineId }, 'refreshLdr')
  *
+ * Others work on the same record: `form.save` sends all of a new one, but of a stored one only what was touched here.
+ * What belongs together goes through one `set`, and what a form works out by itself is given on top, also the items of
+ * a batch: `form.save({ partArr: parts.items })`.
+ *
  * A form or filter fills in a `TextRow` by `text`, with `numeric` for a number, a `RadioRow` by `choice` and a
  * `SwitchRow` by `flag`. What comes from elsewhere, such as a scan (components/scan), is `set`:
  *

@@ -150,7 +150,7 @@ export function PutEquPart({ params }: ScreenProps<'PutEquPart'>) {
 export function NewEquPart() {
   const form = useForm(putParts, owner)
   const parts = useItems<Draft<EquipmentPart>>([newPart])
-  const save = () => form.save({ partArr: JSON.stringify(parts.items) }, parts.items.length)
+  const save = () => form.save({ partArr: parts.items })
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshEquPart" />}>
       <OwnerRows form={form} label="所属设备" />

@@ -44,7 +44,7 @@ const newOption: Pick<Draft<RatingSheetRow>, 'options' | 'weight'> = { options: 
 export function NewKrs() {
   const form = useForm(putKaizenRatingSheet, { id: null, subject: null })
   const options = useItems([newOption])
-  const save = () => form.save({ optionArr: JSON.stringify(options.items) }, options.items.length)
+  const save = () => form.save({ optionArr: options.items })
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshKrs" />}>
       <TextRow label="填写题目" multiline {...form.text('subject')} />

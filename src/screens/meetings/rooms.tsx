@@ -67,8 +67,9 @@ export function PutMr({ params: room }: ScreenProps<'PutMr'>) {
     // what nobody has decided yet is shown, and saved, as a yes
     room && { ...room, isOpen: room.isOpen ?? 1, allowScanSeize: room.allowScanSeize ?? 1 },
   )
+  const undecided = (['isOpen', 'allowScanSeize'] as const).filter(name => room && room[name] == null)
   const confirm = async () => {
-    const answer = await save()
+    const answer = await save(Object.fromEntries(undecided.map(name => [name, values[name]])))
     if (succeeded(answer)) deleteDroppedPictures(readPictures(room?.roomPicUrl), readPictures(values.roomPicUrl))
     return answer
   }

@@ -103,7 +103,7 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
   )
   const { departmentId, departmentName, employeeName, status, unitWageCat } = form.values
   const departments = useDepartments()
-  const cents = centsOf(amounts, form.values)
+  const cents = centsOf(amounts, form.changes)
   return (
     <Page
       buttons={

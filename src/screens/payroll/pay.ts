@@ -46,9 +46,9 @@ export const money = (cents: number | string | null | undefined, nothing: string
 export const yuanOf = <K extends keyof SalaryFile>(keys: readonly K[], file: SalaryFile) =>
   Object.fromEntries(keys.map(key => [key, yuan(file[key] as number | null)])) as Record<K, number | string>
 
-/** What was typed as cents, or nothing when something of it is no number. */
+/** What was typed of these amounts as cents, or nothing when something of it is no number. */
 export const centsOf = <K extends string>(keys: readonly K[], typed: { [N in K]?: unknown }) => {
-  const cents = keys.map(key => [key, yuanToCents(typed[key])])
+  const cents = keys.filter(key => key in typed).map(key => [key, yuanToCents(typed[key])])
   return cents.some(([, each]) => each === undefined) ? undefined : (Object.fromEntries(cents) as Record<K, number>)
 }
 export const wrongAmount = '金额不正确，请检查后重新填写'

@@ -22,7 +22,7 @@ function PriceForm({ item }: { item?: PieceRate }) {
     item && { ...item, piecePrice: yuan(item.piecePrice), hourPrice: yuan(item.hourPrice) },
   )
   const { lineId, lineName, productName } = form.values
-  const cents = centsOf(['piecePrice', 'hourPrice'], form.values)
+  const cents = centsOf(['piecePrice', 'hourPrice'], form.changes)
   return (
     <Page
       buttons={

@@ -75,17 +75,9 @@ const queryGrants = telling(queryUserRoles, '获取权限资源信息失败！')
 
 export function AccDetail({ params: account }: ScreenProps<'AccDetail'>) {
   const { id } = account
-  // what the account lacks is not sent, or it would be changed to nothing
   const form = useForm(
     putUser,
-    {
-      id: undefined,
-      accountNonLocked: undefined,
-      idNo: undefined,
-      mobile: undefined,
-      email: undefined,
-      password: null as string | null,
-    },
+    { id: null, accountNonLocked: null, idNo: null, mobile: null, email: null, password: null },
     account,
   )
   const grants = useRows(queryGrants, { userId: id })
@@ -113,7 +105,7 @@ export function AccDetail({ params: account }: ScreenProps<'AccDetail'>) {
           <SaveButton
             title="提交变更"
             disabled={isFixed}
-            save={() => form.save({ password: form.values.password || null })}
+            save={() => form.save({ password: form.values.password || undefined })}
             question={{ title: '提醒', message: '确定提交您的变更吗？如有密码变更，请记住新密码' }}
             refreshes="refreshAcc"
             failure="保存失败，请检查网络！"

@@ -79,11 +79,7 @@ export function EditOrg({ params }: ScreenProps<'EditOrg'>) {
   const form = useForm(putOrg, { id: null, orgName: null, status: null, orgType: null }, params)
   const isUsed = form.values.status !== 0
   return (
-    <Page
-      buttons={
-        <SaveButton save={() => form.save({ status: isUsed ? 1 : 0 })} refreshes="refreshOrg" failure={failure} />
-      }
-    >
+    <Page buttons={<SaveButton save={form.save} refreshes="refreshOrg" failure={failure} />}>
       <TextRow label="组织名称" {...form.text('orgName')} />
       <AskingSwitch
         label="组织状态"

@@ -138,7 +138,7 @@ export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
     <Page
       buttons={
         <SaveButton
-          save={() => form.save({ teamArr: JSON.stringify(members) }, members.length)}
+          save={() => form.save({ teamArr: members })}
           refreshes="refreshPrdTeam"
           leave={() => navigate('PrdTeam')}
         />

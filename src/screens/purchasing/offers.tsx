@@ -96,12 +96,12 @@ const blank = {
 }
 
 export function PutQcccd({ params: info }: ScreenProps<'PutQcccd'>) {
-  const form = useForm(putQcccd, blank, { ...info, insExempted: info.insExempted ?? 0 })
+  const form = useForm(putQcccd, blank, info)
   const { materialNb, imgUrl } = form.values
   const { unit = '暂无数据', look, find } = useUnit(materialNb, info)
   const pictures = readPictures(imgUrl)
   const save = async () => {
-    const answer = await form.save({ unit: await find() })
+    const answer = await form.save('materialNb' in form.changes ? { unit: await find() } : {})
     if (succeeded(answer)) deleteDroppedPictures(readPictures(info.imgUrl), pictures)
     return answer
   }

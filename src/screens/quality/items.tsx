@@ -67,7 +67,7 @@ export function NewInsList() {
   const empty: Draft<InspectionItem> = { insName: null, insSpec: null }
   const rows = useItems([empty])
   const form = useForm(putInspectInfo, { materialName: null, materialNb: null, insType: null })
-  const save = () => form.save({ insArr: JSON.stringify(rows.items) }, rows.items.length)
+  const save = () => form.save({ insArr: rows.items })
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshInsList" />}>
       <TextRow label="物料名称" {...form.text('materialName')} />

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { useSaveOnce } from '../../components/saving/bookings'
 import {
   LinePickRow,
   Page,
@@ -8,7 +7,8 @@ import {
   SaveButton,
   SearchRow,
   TextRow,
-  useFields,
+  useForm,
+  useLineName,
   useRows,
   type Fields,
 } from '../../components/kit'
@@ -72,12 +72,12 @@ const Replenishment = ({ form }: { form: Fields<Draft<Replenished>> }) => (
 )
 
 export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
-  const form = useFields({ ...replenished, lineId: null, lineName: null }, params)
-  const store = useSaveOnce(putFgInventory)
-  const save = () => store(form.withoutUntouched('currentInventory'))
+  const form = useForm(putFgInventory, { ...replenished, lineId: null, lineName: null }, params)
   return (
     <Page
-      buttons={<SaveButton save={save} refreshes="refreshFpWh" success="保存成功！" leave={() => navigate('FpWh')} />}
+      buttons={
+        <SaveButton save={form.save} refreshes="refreshFpWh" success="保存成功！" leave={() => navigate('FpWh')} />
+      }
     >
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <LinePickRow
@@ -96,11 +96,9 @@ export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
 }
 
 export function PutSpWh({ params }: ScreenProps<'PutSpWh'>) {
-  const form = useFields({ ...replenished, lineId: null, lineName: null, bbbCount: null }, params)
-  const store = useSaveOnce(putSpInventory)
-  const save = () => store(form.withoutUntouched('currentInventory'))
+  const form = useForm(putSpInventory, { ...replenished, lineId: null, lineName: null, bbbCount: null }, params)
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshSpWh" leave={() => navigate('SpWh')} />}>
+    <Page buttons={<SaveButton save={form.save} refreshes="refreshSpWh" leave={() => navigate('SpWh')} />}>
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <LinePickRow
         label="所属产线"
@@ -120,15 +118,15 @@ export function PutSpWh({ params }: ScreenProps<'PutSpWh'>) {
 }
 
 export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
-  const form = useFields({ ...replenished, supplierName: null, supplierId: null }, params)
+  const form = useForm(putRmInventory, { ...replenished, supplierName: null, supplierId: null }, params)
   const { materialNb } = form.values
   const [offered, setOffered] = useState(materialNb)
   const offers = useRows(queryQcccd, { MATERIAL_NB: offered || null, current_page: 1, size_page: 10 })
-  const store = useSaveOnce(putRmInventory)
-  const save = () => store(form.withoutUntouched('currentInventory'))
   return (
     <Page
-      buttons={<SaveButton save={save} refreshes="refreshRmWh" success="保存成功！" leave={() => navigate('RmWh')} />}
+      buttons={
+        <SaveButton save={form.save} refreshes="refreshRmWh" success="保存成功！" leave={() => navigate('RmWh')} />
+      }
     >
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <TextRow label="物料名称" {...form.text('materialName')} />
@@ -151,11 +149,9 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
 }
 
 export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
-  const form = useFields(stocked, params)
-  const store = useSaveOnce(putRbInventory)
-  const save = () => store(form.withoutUntouched('currentInventory'))
+  const form = useForm(putRbInventory, stocked, params)
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshRbWh" leave={() => navigate('RbWh')} />}>
+    <Page buttons={<SaveButton save={form.save} refreshes="refreshRbWh" leave={() => navigate('RbWh')} />}>
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <ProductSearch form={form} />
       <TextRow label="单位" {...form.text('unit')} />
@@ -167,12 +163,12 @@ export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
 }
 
 export function PutCsWh({ params }: ScreenProps<'PutCsWh'>) {
-  const form = useFields(replenished, params)
-  const store = useSaveOnce(putSpare)
-  const save = () => store(form.withoutUntouched('currentInventory'))
+  const form = useForm(putSpare, replenished, params)
   return (
     <Page
-      buttons={<SaveButton save={save} refreshes="refreshCsWh" success="保存成功！" leave={() => navigate('CsWh')} />}
+      buttons={
+        <SaveButton save={form.save} refreshes="refreshCsWh" success="保存成功！" leave={() => navigate('CsWh')} />
+      }
     >
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <TextRow label="物品名称" {...form.text('materialName')} />
@@ -187,11 +183,12 @@ export function PutCsWh({ params }: ScreenProps<'PutCsWh'>) {
 }
 
 export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
-  const form = useFields(
+  const lineName = useLineName()
+  const form = useForm(
+    putLrs,
     {
       id: null,
       lineId: null,
-      lineName: null,
       materialName: null,
       materialNb: null,
       maxInv: null,
@@ -203,17 +200,12 @@ export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
     },
     params,
   )
-  const store = useSaveOnce(putLrs)
-  const save = () => {
-    const { lineName: _, ...stock } = form.withoutUntouched('currentInv')
-    return store(stock)
-  }
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshLmWh" leave={() => navigate('LmWh')} />}>
+    <Page buttons={<SaveButton save={form.save} refreshes="refreshLmWh" leave={() => navigate('LmWh')} />}>
       <LinePickRow
         label="所属产线"
-        chosen={form.values.lineName}
-        onPick={({ lineId, lineName }) => form.set({ lineId, lineName })}
+        chosen={lineName(form.values.lineId)}
+        onPick={({ lineId }) => form.set({ lineId })}
         closes
       />
       <TextRow label="物料名称" {...form.text('materialName')} />
@@ -229,16 +221,16 @@ export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
 }
 
 export function PutTjWh({ params }: ScreenProps<'PutTjWh'>) {
-  const form = useFields(
+  const form = useForm(
+    putTjInventory,
     { id: null, locationNb: null, materialName: null, materialNb: null, funcStatus: null, locaStatus: null },
     params && { ...params, funcStatus: toolState(params.funcStatus), locaStatus: toolState(params.locaStatus) },
   )
-  // The lending desk moves tools while the form is open
-  const store = useSaveOnce(putTjInventory)
-  const save = () => store(form.withoutUntouched('locaStatus'))
   return (
     <Page
-      buttons={<SaveButton save={save} refreshes="refreshTjWh" success="保存成功！" leave={() => navigate('TjWh')} />}
+      buttons={
+        <SaveButton save={form.save} refreshes="refreshTjWh" success="保存成功！" leave={() => navigate('TjWh')} />
+      }
     >
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <TextRow label="工装（夹具）名称" {...form.text('materialName')} />

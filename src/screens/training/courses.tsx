@@ -132,13 +132,12 @@ export function NewCurriculum() {
 
 export function EditCurriculum({ params }: ScreenProps<'EditCurriculum'>) {
   const form = useForm(putCurriculumPool, { id: null, lecturer: null, status: null, ...blank }, params)
-  // the certification of a course is given elsewhere, perhaps while this form is open
   const isCertified = Number(params.status) > 0
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => form.save(isCertified ? {} : { status: undefined })}
+          save={form.save}
           refreshes="refreshCurriculum"
           success="发送成功"
           failure="保存失败，请重新发送"
