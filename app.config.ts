@@ -1,19 +1,27 @@
+import assert from 'node:assert'
+import { existsSync } from 'node:fs'
 import type { ExpoConfig } from 'expo/config'
-import { withAndroidManifest } from 'expo/config-plugins'
+import { AndroidConfig, withAndroidManifest } from 'expo/config-plugins'
 
 const { UPDATES_URL, GOOGLE_SERVICES_FILE, ...settings } = process.env
+assert(
+  !GOOGLE_SERVICES_FILE || existsSync(GOOGLE_SERVICES_FILE),
+  `There is no GOOGLE_SERVICES_FILE=${GOOGLE_SERVICES_FILE}.`,
+)
+const version = '1.0.0'
 const blue = '#1890ff'
 const location = '用于确认打卡位置'
 
 /** Phones refuse unencrypted connections unless the app says beforehand that its backend knows no others. */
-const isUnencrypted = ['BASE_URL', 'REGION_ENDPOINT', 'URL_CDN'].some(name =>
-  settings[`EXPO_PUBLIC_${name}`]?.startsWith('http:'),
-)
+const isUnencrypted = [
+  UPDATES_URL,
+  ...['BASE_URL', 'REGION_ENDPOINT', 'URL_CDN', 'MAP_TILES'].map(name => settings[`EXPO_PUBLIC_${name}`]),
+].some(address => address?.startsWith('http:'))
 
 const config: ExpoConfig = {
   name: 'Orvane',
   slug: 'orvane',
-  version: '1.0.0',
+  version,
   scheme: 'orvane',
   orientation: 'default',
   platforms: ['ios', 'android', 'web'],
@@ -27,11 +35,14 @@ const config: ExpoConfig = {
       CFBundleLocalizations: ['zh-Hans'],
       ITSAppUsesNonExemptEncryption: false,
       NSLocalNetworkUsageDescription: '用于连接本厂网络内的服务器',
-      NSAppTransportSecurity: { NSAllowsArbitraryLoads: isUnencrypted, NSAllowsLocalNetworking: true },
+      // together the second would switch off the first
+      NSAppTransportSecurity: isUnencrypted ? { NSAllowsArbitraryLoads: true } : { NSAllowsLocalNetworking: true },
     },
   },
   android: {
     package: 'com.orvane.app',
+    // stores refuse a build whose number they know: 1.2.3 is 10203
+    versionCode: version.split('.').reduce((sum, part) => 100 * sum + Number(part), 0),
     adaptiveIcon: { foregroundImage: './assets/icon-front.png', backgroundColor: blue },
     googleServicesFile: GOOGLE_SERVICES_FILE,
     // only the development tools draw over other apps
@@ -71,7 +82,11 @@ const config: ExpoConfig = {
 }
 
 export default withAndroidManifest(config, manifest => {
-  const [application] = manifest.modResults.manifest.application ?? []
-  if (application && isUnencrypted) application.$['android:usesCleartextTraffic'] = 'true'
+  const { getMainActivityOrThrow, getMainApplicationOrThrow } = AndroidConfig.Manifest
+  if (isUnencrypted) getMainApplicationOrThrow(manifest.modResults).$['android:usesCleartextTraffic'] = 'true'
+  // a scanner with arrow keys that comes or goes would start the app's screen anew, without what is typed
+  const { $: activity } = getMainActivityOrThrow(manifest.modResults)
+  const changes = activity['android:configChanges']
+  if (!changes?.includes('navigation')) activity['android:configChanges'] = `${changes}|navigation`
   return manifest
 })
