@@ -50,8 +50,8 @@ interface Settings<NoMore extends string> {
   keepsRows?: boolean
 }
 
-type EffectsOf<Ops extends Record<string, Operation>> = {
-  [A in keyof Ops]: (payload: Parameters<Ops[A]>[0], put: Put) => Promise<void>
+type EffectsOf<Ops> = {
+  [A in keyof Ops]: (payload: Ops[A] extends Operation ? Parameters<Ops[A]>[0] : never, put: Put) => Promise<void>
 }
 
 /**
@@ -62,7 +62,8 @@ export function list<
   R,
   Data extends string,
   F,
-  Ops extends Record<string, Operation> = Record<never, Operation>,
+  // not said to be operations: the compiler would take the bodies of generic ones for `never`
+  Ops extends object = object,
   NoMore extends string = 'nomore',
 >(
   data: Data,
@@ -121,7 +122,7 @@ export function list<
         if (search === newest) put('save', answer)
       },
       ...(Object.fromEntries(
-        Object.entries(operations).map(([name, operation]) => [
+        Object.entries<Operation>(operations as Record<string, Operation>).map(([name, operation]) => [
           name,
           async (payload: never, put: Put) => {
             const answer = await operation(payload)

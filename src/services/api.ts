@@ -117,11 +117,23 @@ export const bare =
   (..._ignored: unknown[]) =>
     getRows<ListAnswer<R>>(url(path))
 
+interface NoSuchField {
+  noSuchField: true
+}
+/** Forbids what the backend does not know, also in a body that was put together before. */
+type Only<B, Known> = B & { [K in Exclude<keyof B, keyof Known>]?: NoSuchField }
+
+/** An operation that stores a record, as a parameter. */
+export interface Save<B> {
+  (body: B): Promise<Answer | undefined>
+  path?: string
+}
+
 /** PUT of a record that has an id, POST of a new one. The `path` is that of the list which the record joins. */
 export const save = <R, More = unknown, A = Answer>(path: string) =>
   Object.assign(
-    (record: Draft<R> & More) =>
-      apiRequest<A>(baseUrl + path, { method: isStored(record) ? 'PUT' : 'POST', body: record }),
+    <B extends Draft<R> & More>(record: Only<B, Draft<R> & More>) =>
+      apiRequest<A>(baseUrl + path, { method: isStored(record as { id?: Id }) ? 'PUT' : 'POST', body: record }),
     { path },
   )
 
@@ -141,6 +153,6 @@ export const putQuery =
 
 /** A fixed method with a JSON body; with `needs`, nothing is sent while that field is not set. */
 export const send =
-  <B, A = Answer>(method: Method, path: string, needs?: keyof B) =>
-  async (body: B) =>
+  <R, A = Answer>(method: Method, path: string, needs?: keyof R) =>
+  async <B extends R>(body: Only<B, R>) =>
     needs && !isSet(body[needs]) ? undefined : apiRequest<A>(baseUrl + path, { method, body })

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Draft, Id } from '../../records/fields'
-import { isStored, type Answer } from '../../services/api'
-import { useSaveOnce, type Save } from '../saving/bookings'
+import { isStored, type Answer, type Save } from '../../services/api'
+import { useSaveOnce } from '../saving/bookings'
 
 /** What a text input needs; a stored 0 shows as an empty input. */
 interface TextInputProps {

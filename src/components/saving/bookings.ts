@@ -3,7 +3,7 @@ import { ask } from '../ask'
 import { shared } from '../shared'
 import { readRows, type FilterOf, type RowOf, type Source } from '../../models'
 import { columnOf, type Id } from '../../records/fields'
-import { countRows, isStored, succeeded, type Answer } from '../../services/api'
+import { countRows, isStored, succeeded, type Answer, type Save } from '../../services/api'
 import { storage } from '../../services/storage'
 
 /** A request that adds to a figure of the backend: to a stock, to what came on an order, to a number of records. */
@@ -108,12 +108,6 @@ export function useBooking() {
     const next = JSON.stringify(content)
     return once(next, () => send(next, booking))
   }
-}
-
-/** An operation that stores a record. */
-export interface Save<B> {
-  (body: B): Promise<Answer | undefined>
-  path?: string
 }
 
 /** The records that are called the same: what others add meanwhile is mostly called otherwise. */

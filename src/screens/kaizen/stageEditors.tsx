@@ -34,7 +34,8 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
     }
     const save = async () => {
       const next = stages.indexOf(stage) + 2
-      const answer = await putProject({ id: params.id, [stage.pictures]: keys.join(',') })
+      const change: ProjectStages = { id: params.id, [stage.pictures]: keys.join(',') }
+      const answer = await putProject(change)
       if (!succeeded(answer)) return answer
       deleteDroppedPictures(stored, keys)
       setStored(keys)

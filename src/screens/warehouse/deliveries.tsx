@@ -16,6 +16,7 @@ import { Picture } from '../../components/Picture'
 import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
 import type { RmFlowRecord } from '../../records/warehouse'
+import type { Save } from '../../services/api'
 import { refresh, type RefreshEvent } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
@@ -26,8 +27,8 @@ import { Unfinished } from './shared'
 import { difference } from './rules'
 
 const stores = {
-  rm: { flow: 'rmFlow', put: putRmFlow, places: 'rmInventory' },
-  cs: { flow: 'csFlow', put: putCsFlow, places: 'spare' },
+  rm: { flow: 'rmFlow', put: putRmFlow as Save<RmFlowRecord>, places: 'rmInventory' },
+  cs: { flow: 'csFlow', put: putCsFlow as Save<RmFlowRecord>, places: 'spare' },
 } as const
 type Store = keyof typeof stores
 
@@ -44,7 +45,7 @@ const onOrder = ({ orderNb, recievedAmount }: RmFlowRecord, updateType: 'deposit
   const field = `${updateType}Amount` as const
   const PUR_ORDER_NB$eq = orderNb
   return {
-    send: () => rodPurOrder({ PUR_ORDER_NB$eq, updateType, [field]: recievedAmount }),
+    send: () => rodPurOrder({ PUR_ORDER_NB$eq, updateType, ...{ [field]: recievedAmount } }),
     read: figure('purOrder', { PUR_ORDER_NB$eq }, ([order]) => order?.[field] ?? 0),
     by: Number(recievedAmount),
   }

@@ -8,7 +8,8 @@ import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
 import { sameId } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
-import { succeeded } from '../../services/api'
+import type { RmFlowRecord } from '../../records/warehouse'
+import { succeeded, type Save } from '../../services/api'
 import { listen } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
@@ -46,8 +47,18 @@ export const RMRecieve = () => <Receive confirm="RecieveConfirm" wrong="扫描�
 export const CSRecieve = () => <Receive confirm="CSRecieveConfirm" wrong="错误的二维码，请将手机对准二维码重新尝试" />
 
 const stores = {
-  rm: { of: 'rmFlow', put: putRmFlow, refreshes: ['refreshDeposit', 'refreshIIS'], success: '操作成功！' },
-  cs: { of: 'csFlow', put: putCsFlow, refreshes: ['refreshDeposit', 'refreshCs'], success: undefined },
+  rm: {
+    of: 'rmFlow',
+    put: putRmFlow as Save<RmFlowRecord>,
+    refreshes: ['refreshDeposit', 'refreshIIS'],
+    success: '操作成功！',
+  },
+  cs: {
+    of: 'csFlow',
+    put: putCsFlow as Save<RmFlowRecord>,
+    refreshes: ['refreshDeposit', 'refreshCs'],
+    success: undefined,
+  },
 } as const
 
 const isInspected = ({ insExempted }: PurchaseOrder) => sameId(insExempted, 0)
