@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react'
 import { isTold, succeeded, type ListAnswer } from '../services/api'
+import { sameRows, type Look } from '../services/decisions'
 import { keepTokensFresh } from '../services/session'
 import { createStore } from './container'
 import { models } from './table'
@@ -73,6 +74,23 @@ export const readRows = async <S extends Source>(of: S, filter?: FilterOf<S>): P
   if (!isTold(answer)) return undefined
   return succeeded(answer) ? (answer.dataSource ?? answer.page?.records ?? []) : []
 }
+
+/**
+ * For a decision that rests on other records: whether they still hold in these fields what the user saw.
+ *
+ *   putScore(score, unchanged(queryKaizen, { ID$eq: project.id }, [project], 'status'))
+ */
+export const unchanged =
+  <S extends Source>(
+    of: S,
+    query: FilterOf<S> | undefined,
+    shown: readonly RowOf<S>[],
+    ...fields: (keyof RowOf<S> & string)[]
+  ): Look =>
+  async () => {
+    const now = await readRows(of, query)
+    return now && sameRows(shown, now, fields)
+  }
 
 keepTokensFresh({
   deviceId: () => getState().device.deviceId,

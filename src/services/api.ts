@@ -1,5 +1,6 @@
 import type { Column, Draft, Id } from '../records/fields'
 import { type Moment, timeFormat } from './dates'
+import { decide, type Decision, type Look } from './decisions'
 import { encode } from './encode'
 import { apiRequest, type Method } from './request'
 import { baseUrl } from './settings'
@@ -123,36 +124,65 @@ interface NoSuchField {
 /** Forbids what the backend does not know, also in a body that was put together before. */
 type Only<B, Known> = B & { [K in Exclude<keyof B, keyof Known>]?: NoSuchField }
 
+/** What a decision rests on: fields of its record as the user saw them, and looks at others (`unchanged`). */
+export type Basis<R> = readonly (Draft<R> | Look)[]
+
 /** An operation that stores a record, as a parameter. */
 export interface Save<B> {
-  (body: B): Promise<Answer | undefined>
+  (body: B, ...restsOn: Basis<NoInfer<B>>): Promise<Answer | undefined>
   path?: string
 }
 
-/** PUT of a record that has an id, POST of a new one. The `path` is that of the list which the record joins. */
+/** Sends a decision about the record of this id, if there is one yet, while what it rests on is as the user saw it. */
+const decideOn = <A>(path: string, id: unknown, decision: Omit<Decision<A>, 'key' | 'read'>) => {
+  if (!decision.restsOn.length) return decision.send()
+  const entity = path.split('/', 3).join('/')
+  const filter = { ID$eq: id, current_page: 1, size_page: 1 }
+  const read = async () => {
+    const answer = await getRows<ListAnswer<object>>(url(`${entity}/page`, filter))
+    if (!isTold(answer)) return undefined
+    return (succeeded(answer) && (answer.page?.records ?? answer.dataSource)) || 'refused'
+  }
+  return decide({ key: `${entity} ${id}`, read: isSet(id) ? read : undefined, ...decision })
+}
+
+/**
+ * PUT of a record that has an id, POST of a new one. The `path` is that of the list which the record joins.
+ *
+ *   putOrder({ id, status: 3 }, { status: order.status })
+ */
 export const save = <R, More = unknown, A = Answer>(path: string) =>
   Object.assign(
-    <B extends Draft<R> & More>(record: Only<B, Draft<R> & More>) =>
-      apiRequest<A>(baseUrl + path, { method: isStored(record as { id?: Id }) ? 'PUT' : 'POST', body: record }),
+    <B extends Draft<R> & More>(record: Only<B, Draft<R> & More>, ...restsOn: Basis<R>) => {
+      const { id } = record as { id?: Id | null }
+      const method = isStored({ id }) ? 'PUT' : 'POST'
+      const send = () => apiRequest<A>(baseUrl + path, { method, body: record })
+      return decideOn(path, id, { wish: record, restsOn, send })
+    },
     { path },
   )
 
 /** DELETE by key. Without one nothing is sent: the backend might take that for every record. */
 export const remove =
   <R, Plain = unknown>(path: string) =>
-  async (key: Filter<R> & Plain) =>
-    Object.keys(key).length && Object.values(key).every(value => text(value) !== 'null')
-      ? apiRequest<Answer>(url(path, key), { method: 'DELETE' })
-      : undefined
+  async (key: Filter<R> & Plain, ...restsOn: Basis<R>) => {
+    const values = Object.values(key)
+    if (!values.length || values.some(value => text(value) === 'null')) return undefined
+    return decideOn(path, values[0], { restsOn, send: () => apiRequest<Answer>(url(path, key), { method: 'DELETE' }) })
+  }
 
 /** PUT of values that travel in the query; it has no body. */
 export const putQuery =
   <Q extends object>(path: string) =>
-  (values?: Q) =>
-    apiRequest<Answer>(url(path, values), { method: 'PUT' })
+  (values?: Q, ...restsOn: readonly Look[]) =>
+    decideOn(path, null, { restsOn, send: () => apiRequest<Answer>(url(path, values), { method: 'PUT' }) })
 
 /** A fixed method with a JSON body; with `needs`, nothing is sent while that field is not set. */
 export const send =
   <R, A = Answer>(method: Method, path: string, needs?: keyof R) =>
-  async <B extends R>(body: Only<B, R>) =>
-    needs && !isSet(body[needs]) ? undefined : apiRequest<A>(baseUrl + path, { method, body })
+  async <B extends R>(body: Only<B, R>, ...restsOn: Basis<R>) => {
+    if (needs && !isSet(body[needs])) return undefined
+    const wish = method === 'DELETE' ? undefined : body
+    const { id } = body as { id?: Id | null }
+    return decideOn(path, id, { wish, restsOn, send: () => apiRequest<A>(baseUrl + path, { method, body }) })
+  }

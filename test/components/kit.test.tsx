@@ -11,9 +11,12 @@ import {
   useForm,
   useItems,
   useSteps,
+  useSubmit,
   WholeList,
 } from '../../src/components/kit'
+import type { Outcome } from '../../src/components/saving/submit'
 import { AppStore } from '../../src/models'
+import { outdated } from '../../src/services/decisions'
 import { listen, refresh } from '../../src/services/events'
 import { putCustomer } from '../../src/services/operations/planning'
 import { saveToken } from '../../src/services/storage'
@@ -175,6 +178,22 @@ test('a save of several requests stops at a refusal, and a repeat sends only the
   isLocked = false
   expect(await save()).toEqual({ code: 200 })
   expect(calls).toEqual(['order', 'demands of 7', 'demands of 7'])
+})
+
+test('who decides too late is told so and finds fresh lists, and what he has typed stays', async () => {
+  let reloads = 0
+  const stop = listen('refreshCustomer', () => reloads++)
+  const { result } = await renderHook(() => useSubmit())
+  const toasts: string[] = []
+  setToastDisplay(text => void toasts.push(text))
+  const leave = jest.fn()
+  const late = (more: Outcome) =>
+    result.current(() => outdated, { refreshes: 'refreshCustomer', failure: '发送失败！', leave, ...more })
+  expect(await late({ isForm: true })).toBe(false)
+  expect(leave).not.toHaveBeenCalled()
+  expect(await late({})).toBe(false)
+  expect([leave.mock.calls.length, reloads, toasts]).toEqual([1, 2, Array(2).fill('已由他人处理，请刷新')])
+  stop()
 })
 
 test('choices follow what they depend on, and a list of the same records keeps its own', async () => {

@@ -48,7 +48,7 @@ type SaveButtonProps = Omit<ActionButtonProps, 'title' | 'act'> & {
  * the list, or hands it the new values: the detail still has the old ones.
  */
 export const SaveButton = ({ title = '确定', save, ...action }: SaveButtonProps) => (
-  <ActionButton title={title} act={save} leave={useGoBack()} {...action} />
+  <ActionButton title={title} act={save} leave={useGoBack()} isForm {...action} />
 )
 
 interface DeleteButtonProps extends Outcome {

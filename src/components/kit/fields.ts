@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import type { Draft, Id } from '../../records/fields'
-import { isStored, type Answer, type Save } from '../../services/api'
+import { isStored, type Answer, type Basis, type Save } from '../../services/api'
 import { useSaveOnce } from '../saving/bookings'
 
 /** What a text input needs; a stored 0 shows as an empty input. */
@@ -95,7 +95,7 @@ type Sent<S, B> = { [K in keyof S]: K extends keyof B ? B[K] : 'The operation ta
 type More<B> = { [K in keyof B]?: B[K] | readonly unknown[] }
 
 interface Form<V extends object, B> extends FormFields<V> {
-  save: (more?: More<B>) => Promise<Answer | undefined>
+  save: (more?: More<B>, ...restsOn: Basis<B>) => Promise<Answer | undefined>
 }
 
 /** Forms add the time at which they are saved: another one does not make another record of the same content. */
@@ -107,7 +107,8 @@ const withoutNow = (values: object) =>
 /**
  * `useFields` for the operation that saves them: `form.save()` sends their `changes`, with whatever it is given on top.
  * Where nothing was touched there is nothing to send. A new record is stored once, also when an answer gets lost and
- * the user presses again; with a list on top there are as many new records as it has entries.
+ * the user presses again; with a list on top there are as many new records as it has entries. What the save rests on
+ * comes last.
  *
  *   const form = useForm(putCustomer, { id: null, customerName: null }, params)
  */
@@ -120,7 +121,7 @@ export function useForm<B extends object, S extends Sent<S, B>>(
   const store = useSaveOnce(operation)
   return {
     ...form,
-    save: async (more = {}) => {
+    save: async (more = {}, ...restsOn) => {
       const lists = Object.values(more).filter(Array.isArray)
       const added = Object.fromEntries(
         Object.entries(more).map(([name, value]) => [name, Array.isArray(value) ? JSON.stringify(value) : value]),
@@ -129,7 +130,7 @@ export function useForm<B extends object, S extends Sent<S, B>>(
       const changes = { ...form.changes, ...added }
       if (isStored({ id }) && Object.values(changes).every(value => value === undefined)) return { code: 200 }
       const body = { ...(id && { id }), ...changes } as unknown as B
-      return store(body, lists[0]?.length, { ...form.values, ...withoutNow(added) })
+      return store(body, lists[0]?.length, { ...form.values, ...withoutNow(added) }, ...restsOn)
     },
   }
 }

@@ -77,11 +77,21 @@
  *       <Cell label="申请人">{leave.employeeName}</Cell>
  *       <ActionButton
  *         title="批准"
- *         act={() => putLeaveApplicationRecord({ id: leave.id, status: 2 })}
+ *         act={() => putLeaveApplicationRecord({ id: leave.id, status: 2 }, { status: leave.status })}
  *         refreshes="refreshLeaveApplication"
  *       />
  *     </RecordCard>
  *   )}
+ *
+ * Colleagues decide at the same moment. So a decision says on what it rests: after the request come those fields of
+ * the record that made the user decide, as he saw them. Has somebody else changed them, nothing is sent, and the lists
+ * load again. What rests on other records as well says which fields of these `useRows` must be `unchanged`; rows that
+ * no list here shows go through `unchanged` of the models:
+ *
+ *   const findings = useRows('iir', { RM_FLOW_ID$eq: delivery.id })
+ *   const release = () => putRmFlow({ id, status: 1 }, { status: delivery.status }, findings.unchanged('insResult'))
+ *
+ * Of several requests the first one carries it.
  *
  * When an answer gets lost, the user presses again, and nothing may be stored or counted twice. `form.save` sees to
  * that for a new record. For the rest there is components/saving/bookings: `useSaveOnce` where a new record has no such form,

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react'
-import { isOpenQuestion, useOwnList, type FilterOf, type Source } from '../../models'
+import { isOpenQuestion, unchanged, useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
 import { listen, type RefreshEvent } from '../../services/events'
 
 /** What a part of a screen needs to know to say that it is loading or has failed, and to try again. */
@@ -37,7 +37,8 @@ export function useLoading(
 
 /**
  * The rows that answer one question, for the component that asks it: a list elsewhere that shows the same kind of
- * record keeps its own. As long as something that the rows belong to is null, there are none. `load` asks again.
+ * record keeps its own. As long as something that the rows belong to is null, there are none. `load` asks again, and
+ * a decision that rests on these rows says so with `unchanged`.
  */
 export function useRows<S extends Source>(of: S, query?: Query<S>, reloadOn?: RefreshEvent) {
   const { rows, busy, failed, fetch, clear } = useOwnList(of)
@@ -50,5 +51,13 @@ export function useRows<S extends Source>(of: S, query?: Query<S>, reloadOn?: Re
     void load()
   }
   useLoading(query, reloadOn, start, () => void load())
-  return { rows, busy, failed, load }
+  return {
+    rows,
+    busy,
+    failed,
+    load,
+    unchanged(...fields: (keyof RowOf<S> & string)[]) {
+      return unchanged(of, present(query), rows, ...fields)
+    },
+  }
 }

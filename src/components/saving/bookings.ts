@@ -3,7 +3,8 @@ import { ask } from '../ask'
 import { shared } from '../shared'
 import { readRows, type FilterOf, type RowOf, type Source } from '../../models'
 import { columnOf, type Id } from '../../records/fields'
-import { countRows, isStored, succeeded, type Answer, type Save } from '../../services/api'
+import { countRows, isStored, succeeded, type Answer, type Basis, type Save } from '../../services/api'
+import { outdated } from '../../services/decisions'
 import { storage } from '../../services/storage'
 
 /** A request that adds to a figure of the backend: to a stock, to what came on an order, to a number of records. */
@@ -51,7 +52,7 @@ export const book = async (booking: Booking, memory: Memory, keep = () => {}): P
   }
   const before = await booking.read()
   if (before === undefined) return undefined
-  if (booking.from !== undefined && before !== booking.from) return { code: 409, msg: '已由他人处理，请刷新' }
+  if (booking.from !== undefined && before !== booking.from) return outdated
   memory.unanswered = { ...booking, before }
   keep()
   const answer = await booking.send()
@@ -128,8 +129,8 @@ const namesakes = (body: object) =>
 export function useSaveOnce<B extends object>(operation: Save<B>) {
   const book = useBooking()
   const { path } = operation
-  return async (body: B, rows = 1, content: object = body) => {
-    const send = () => operation(body)
+  return async (body: B, rows = 1, content: object = body, ...restsOn: Basis<B>) => {
+    const send = () => operation(body, ...restsOn)
     if (!path || isStored(body)) return send()
     let stored: Awaited<ReturnType<typeof countRows>>
     const read = async () => (stored = await countRows(path, namesakes(body)))?.count

@@ -1,5 +1,6 @@
 import { useContext, useRef } from 'react'
 import { succeeded, type Answer } from '../../services/api'
+import { outdated } from '../../services/decisions'
 import { refresh, type RefreshEvent } from '../../services/events'
 import { closeScreen } from '../../services/navigation'
 import { hideToast, showToast } from '../../services/toast'
@@ -16,6 +17,8 @@ export interface Outcome {
   failure?: string
   /** Where a success leads, as long as the user is still here. Without it the screen stays. */
   leave?: () => void
+  /** Something is typed here: the screen stays also when somebody else was faster. */
+  isForm?: boolean
 }
 
 const networkFailure = '保存失败，请检查网络'
@@ -23,6 +26,7 @@ const networkFailure = '保存失败，请检查网络'
 /** The backend's own reason where it gave one; the network is blamed only when no answer came. */
 export const failureText = (answer: Answer | undefined, failure = networkFailure) => {
   if (!answer) return failure
+  if (answer === outdated) return outdated.msg
   const [what] = failure.split(/[，,！!。]/)
   return answer.msg
     ? `${what}：${answer.msg}`
@@ -40,18 +44,19 @@ export function useSubmit() {
   const key = useContext(ScreenKey)
   const place = usePlace()
   return async (work: () => Result | Promise<Result>, outcome: Outcome = {}) => {
-    const { refreshes = [], success, failure, leave } = outcome
+    const { refreshes = [], success, failure, leave, isForm } = outcome
     hideToast()
     const answer = await work()
-    if (typeof answer === 'string' || !succeeded(answer)) {
-      showToast(typeof answer === 'string' ? answer : failureText(answer, failure))
-      return false
-    }
-    if (success) showToast(success)
-    for (const list of [refreshes].flat()) refresh(list)
-    if (leave && place.current === 'here') leave()
-    else if (leave && place.current === 'below') closeScreen(key)
-    return true
+    const isDone = typeof answer !== 'string' && succeeded(answer)
+    if (!isDone) showToast(typeof answer === 'string' ? answer : failureText(answer, failure))
+    else if (success) showToast(success)
+    // the screen shows something that is not so any more
+    const isOld = answer === outdated
+    if (isDone || isOld) for (const list of [refreshes].flat()) refresh(list)
+    if (!leave || !(isDone || (isOld && !isForm))) return isDone
+    if (place.current === 'here') leave()
+    else if (place.current === 'below') closeScreen(key)
+    return isDone
   }
 }
 

@@ -1,12 +1,16 @@
 import { useState } from 'react'
 import { useUnfinished } from '../../../components/saving/bookings'
-import { Empty, Failed, Page, useMe, useRows } from '../../../components/kit'
+import { Empty, Failed, type Loading, Page, useMe, useRows } from '../../../components/kit'
 import { useSlice } from '../../../models'
 import { sameId } from '../../../records/fields'
 import type { Finding } from '../../../records/kaizen'
 import { AdoptionSheet } from './AdoptionSheet'
 import { useAdvice } from './RequestCard'
 import { FindingRequest, Invitation, LeaveRequest, TaskRequest } from './requests'
+
+interface Shown extends Loading {
+  rows: readonly unknown[]
+}
 
 /**
  * Everything that waits for the user's decision. Another kind of request needs its list here, and a card beside the
@@ -38,7 +42,7 @@ export function Check() {
   const requests = [tasks, findings, leaves]
   // which findings there are depends on the user's department
   const failed = [...requests, invitations, ...(me ? [] : [file])].filter(list => list.failed)
-  const isEmpty = (lists: readonly (typeof requests)[number][]) =>
+  const isEmpty = (lists: readonly Shown[]) =>
     lists.every(({ rows, busy, failed: hasFailed }) => !rows.length && !busy && !hasFailed)
   return (
     <Page>
