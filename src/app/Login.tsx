@@ -97,7 +97,6 @@ export function Login() {
             value={secret}
             onChangeText={setSecret}
             secureTextEntry
-            textContentType="password"
             autoComplete={mode === 'account' ? 'current-password' : 'one-time-code'}
             onSubmitEditing={Platform.OS === 'web' && isComplete ? submit : undefined}
           >

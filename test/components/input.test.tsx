@@ -16,13 +16,14 @@ jest.mock('react-native/Libraries/Components/TextInput/RCTSingelineTextInputNati
   Commands: { setTextAndSelection: (_field: unknown, _event: number, text: string) => mockSetText(text) },
 }))
 
-function Search() {
+function Search({ onText, maxLength }: { onText?: (text: string) => void; maxLength?: number }) {
   const [text, setText] = useState('')
+  onText?.(text)
   return (
     <View>
       <View>
         <Overlay visible>
-          <Input accessibilityLabel="关键字" value={text} onChangeText={setText} />
+          <Input accessibilityLabel="关键字" maxLength={maxLength} value={text} onChangeText={setText} />
         </Overlay>
       </View>
       <OverlayHost />
@@ -37,6 +38,19 @@ test('a phone leaves the pinyin alone that is typed in a layer', async () => {
   await act(async () => field.props.onChange({ nativeEvent: { text: 'ni', eventCount: 2 } }))
   expect(field.props.text).toBe('ni')
   expect(mockSetText).not.toHaveBeenCalled()
+})
+
+test('a name is cut when it is written, not while an iPhone still holds its pinyin', async () => {
+  const onText = jest.fn()
+  await render(<Search maxLength={3} onText={onText} />)
+  const field = screen.getByLabelText('关键字')
+  await act(async () => field.props.onChange({ nativeEvent: { text: 'zhang', eventCount: 1 } }))
+  expect(field.props).toMatchObject({ text: 'zhang', maxLength: undefined })
+  await act(async () => field.props.onChange({ nativeEvent: { text: '张小明😀', eventCount: 2 } }))
+  expect(onText).toHaveBeenLastCalledWith('张小明')
+  expect(mockSetText).not.toHaveBeenCalled()
+  await act(async () => field.props.onBlur({ nativeEvent: {} }))
+  expect(mockSetText).toHaveBeenLastCalledWith('张小明')
 })
 
 test('what a field does not take goes away again', async () => {
