@@ -118,7 +118,7 @@ describe('an alarm', () => {
 
   test('is not sent while nobody can say who responds', async () => {
     const answer = plant(rows)
-    backend(request => (request.url.includes('andonResponder') ? { code: 500 } : answer(request)))
+    backend(request => (request.url.includes('andonResponder') ? new Response('') : answer(request)))
     await raise('设备故障')
     expect(saved()).toEqual([])
     expect(toasts).toEqual(['操作失败，请重新尝试'])

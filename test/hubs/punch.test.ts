@@ -53,11 +53,14 @@ test('who has come and gone is told so', async () => {
   expect(navigate).not.toHaveBeenCalled()
 })
 
-test.each([
-  ['a refusal', () => ({ code: 500 })],
-  ['no network', () => Promise.reject(new Error('offline'))],
-])('after %s no second record begins', async (_, reply) => {
-  backend(reply)
+test('a backend may say by another code that there is no record', async () => {
+  backend(() => ({ code: 404 }))
+  await punch(7, () => true)
+  expect(navigate.mock.calls).toEqual([['PunchInOut', { punchStatus: 0 }]])
+})
+
+test('without an answer no second record begins', async () => {
+  backend(() => Promise.reject(new Error('offline')))
   await punch(7, () => true)
   expect(sent).toHaveLength(1)
   expect(toast).toHaveBeenCalledWith('操作失败，请重新尝试', expect.anything())
