@@ -10,6 +10,9 @@ import { colors, sizes } from './theme'
 
 const frame = 200
 
+/** Milliseconds. Whoever wants to scan a refused code again holds the phone away for so long. */
+const absence = 2000
+
 interface QrScannerProps {
   caption: string
   /**
@@ -26,12 +29,20 @@ export function QrScanner({ caption, onRead, onBack = goBack }: QrScannerProps) 
   const [camera, setCamera] = useState<'on' | 'off' | CameraProblem>('on')
   const [torch, setTorch] = useState(true)
   const reading = useRef(false)
+  /** It is mostly still in the picture when the camera comes on again. */
+  const refused = useRef({ text: '', seenAt: 0 })
   const isShown = useIsShown()
   const read = async (text: string) => {
     if (reading.current) return
+    const last = refused.current
+    if (text === last.text && Date.now() - last.seenAt < absence) {
+      last.seenAt = Date.now()
+      return
+    }
     reading.current = true
     setCamera('off')
     if ((await onRead(text)) !== 'again') return
+    refused.current = { text, seenAt: Date.now() }
     reading.current = false
     setCamera('on')
   }

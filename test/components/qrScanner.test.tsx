@@ -42,6 +42,22 @@ test('reads one code and goes on only when that one was refused', async () => {
   expect(read.mock.calls).toEqual([['a'], ['c']])
 })
 
+test('judges a refused code once for as long as it stays in the picture', async () => {
+  jest.useFakeTimers()
+  const read = jest.fn(async () => 'again' as const)
+  await render(<QrScanner caption="扫码" onRead={read} />)
+  await show('a')
+  for (let frame = 0; frame < 20; frame++) {
+    jest.advanceTimersByTime(300)
+    await show('a')
+  }
+  expect(read).toHaveBeenCalledTimes(1)
+  jest.advanceTimersByTime(3000)
+  await show('a')
+  expect(read).toHaveBeenCalledTimes(2)
+  jest.useRealTimers()
+})
+
 test('without a camera there is a way back', async () => {
   const goBack = jest.fn()
   setTopLevelNavigator({ navigate: jest.fn(), goBack })
