@@ -1,14 +1,14 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useLayoutEffect, useState } from 'react'
 // Nearly every screen is made of it: from here it comes in one file, else each screen asks for a dozen
 import '../components/kit'
-import { closeTopLayer, useLayers } from '../components/overlays'
+import { closeTopLayer, leaveLayers, useLayers } from '../components/overlays'
 import { useBackButton } from '../platform/backButton'
 import { ScreenStack } from '../platform/ScreenStack'
 import { closeScreen, goBack } from '../services/navigation'
 import { Home } from './Home'
 import { rowOf } from './routes'
 import { Screen } from './Screen'
-import { bottom, close, open, type Stack } from './stack'
+import { bottom, close, open, selectedTab, type Stack } from './stack'
 import { attachMain } from './switch'
 
 export { isKnown } from './stack'
@@ -26,6 +26,9 @@ export function Main() {
       }),
     [],
   )
+  // Who leaves a screen has answered its question with no
+  const place = `${selectedTab(stack[0].params)} ${stack.at(-1)?.key}`
+  useLayoutEffect(() => leaveLayers, [place])
   // The first step away from the tabs finds the table of routes ready, and so do checks from outside
   useEffect(() => {
     const timer = setTimeout(rowOf, 100, 'HomeNavigator')

@@ -15,26 +15,25 @@ interface PanelProps {
 }
 
 /**
- * Shows its children above everything else. They are drawn outside the navigator, but know to which screen they
- * belong.
+ * Shows its children above everything else, as long as their screen is shown. They are drawn outside the navigator, but
+ * know to which screen they belong.
  */
 export function Overlay({ visible, ...panel }: PanelProps & { visible: boolean }) {
   const [key] = useState(newLayerKey)
   const screen = useContext(ScreenKey)
   const isShown = useContext(ScreenIsShown)
+  const isOpen = visible && isShown
   // before the next frame, so that text inputs inside keep their caret
   useLayoutEffect(() => {
-    if (!visible) return
+    if (!isOpen) return
     const content = (
       <ScreenKey value={screen}>
-        <ScreenIsShown value={isShown}>
-          <OverlayPanel {...panel} />
-        </ScreenIsShown>
+        <OverlayPanel {...panel} />
       </ScreenKey>
     )
     putLayer({ key, content, close: panel.onClose })
   })
-  useLayoutEffect(() => (visible ? () => dropLayer(key) : undefined), [key, visible])
+  useLayoutEffect(() => (isOpen ? () => dropLayer(key) : undefined), [key, isOpen])
   return null
 }
 

@@ -8,11 +8,14 @@ interface Question {
   message?: string
   /** The last one is the answer that does something. */
   buttons?: readonly string[]
-  /** A tap beside the dialog closes it too, and answers -1. */
+  /** A tap beside the dialog closes it too. */
   isOptional?: boolean
 }
 
-/** Shows a dialog, which only its buttons close, and resolves to the index of the one pressed. */
+/**
+ * Shows a dialog, which only its buttons close, and resolves to the index of the one pressed; to -1 when the user has
+ * gone elsewhere without an answer, by a message that he tapped for instance.
+ */
 export const ask = ({ title, message, buttons = ['确定'], isOptional }: Question) =>
   new Promise<number>(resolve => {
     const key = newLayerKey()
@@ -20,7 +23,8 @@ export const ask = ({ title, message, buttons = ['确定'], isOptional }: Questi
       dropLayer(key)
       resolve(index)
     }
-    const close = isOptional ? () => answer(-1) : undefined
+    const leave = () => answer(-1)
+    const close = isOptional ? leave : undefined
     const content = (
       <OverlayPanel place="center" onClose={close}>
         <View role="dialog" aria-label={title}>
@@ -50,7 +54,7 @@ export const ask = ({ title, message, buttons = ['确定'], isOptional }: Questi
         </View>
       </OverlayPanel>
     )
-    putLayer({ key, content, close })
+    putLayer({ key, content, close, leave })
   })
 
 const styles = StyleSheet.create({

@@ -6,6 +6,8 @@ interface Layer {
   content: ReactNode
   /** Missing while nothing but the layer's own buttons may close it. */
   close?: () => void
+  /** For what belongs to no screen by itself: runs when the user leaves the one that lies below. */
+  leave?: () => void
 }
 
 const layers = shared<readonly Layer[]>([])
@@ -23,6 +25,9 @@ export const putLayer = (layer: Layer) => {
 }
 
 export const dropLayer = (key: number) => layers.set(layers.get().filter(layer => layer.key !== key))
+
+/** Called whenever another screen is shown. */
+export const leaveLayers = () => layers.get().forEach(({ leave }) => leave?.())
 
 /** What the back key does first. False when nothing lies above the screens. */
 export const closeTopLayer = () => {

@@ -17,7 +17,9 @@ interface Scan<T> {
 export const scan = <T extends object>({ caption = '将二维码放入框内，即可自动扫描', read }: Scan<T>) =>
   new Promise<T | undefined>(resolve => {
     const key = newLayerKey()
+    let isOpen = true
     const end = (result?: T) => {
+      isOpen = false
       dropLayer(key)
       resolve(result)
     }
@@ -26,7 +28,7 @@ export const scan = <T extends object>({ caption = '将二维码放入框内，�
     const take = async (text: string) => {
       const result = await read(text)
       if (typeof result === 'object') return end(result)
-      await ask({ title: '提示', message: result })
+      if (isOpen) await ask({ title: '提示', message: result })
       return 'again' as const
     }
     const content = (
@@ -37,7 +39,7 @@ export const scan = <T extends object>({ caption = '将二维码放入框内，�
         </View>
       </OverlayPanel>
     )
-    putLayer({ key, content, close })
+    putLayer({ key, content, close, leave: close })
   })
 
 interface ScanCode<N extends CodeName> {

@@ -3,7 +3,10 @@ import { AppState, Text } from 'react-native'
 import { RootApp } from '../../src/app/RootApp'
 import { routes } from '../../src/app/routes'
 import { tabs } from '../../src/app/tabs'
+import { ask } from '../../src/components/ask'
+import { Button } from '../../src/components/Button'
 import { SaveButton } from '../../src/components/kit'
+import { Overlay } from '../../src/components/Overlay'
 import type { PushMessage } from '../../src/platform/pushMessage'
 import { listen } from '../../src/services/events'
 import { goBack, navigate } from '../../src/services/navigation'
@@ -149,6 +152,34 @@ test('a push is read aloud, and opens its screen once somebody is signed in', as
   expect(heading()).toHaveTextContent(/绩效目标$/)
   await screen.unmount()
   expect(mockPush).toBeUndefined()
+})
+
+test('who opens a message has answered what was asked before with no, and finds a panel again', async () => {
+  const answers: number[] = []
+  const Form = () => (
+    <>
+      <Overlay visible>
+        <Text>筛选</Text>
+      </Overlay>
+      <Button
+        title="删除"
+        onPress={async () => answers.push(await ask({ title: '是否删除？', buttons: ['否', '是'] }))}
+      />
+    </>
+  )
+  jest.replaceProperty(routes, 'PutAc', { title: '表单', screen: async () => Form })
+  await start(tokens)
+  await screen.findByText('运营监控')
+  await listening()
+  await act(async () => navigate('PutAc'))
+  await fireEvent.press(await screen.findByText('删除', { includeHiddenElements: true }))
+  expect(await screen.findByText('是否删除？')).toBeOnTheScreen()
+  await act(async () => mockPush!({ title: '会议提醒', body: '九点', actionIdentifier: 'opened' }))
+  expect(heading()).toHaveTextContent('我的会议')
+  expect(answers).toEqual([-1])
+  expect(screen.queryByText(/是否删除？|筛选/)).toBeNull()
+  await act(async () => goBack())
+  expect(screen.getByText('筛选')).toBeOnTheScreen()
 })
 
 test('the calls load again when the user comes back to the app', async () => {

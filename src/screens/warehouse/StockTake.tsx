@@ -54,8 +54,9 @@ export function StockTake(props: Props) {
   }
   const start = async () => {
     const question = { title: '盘点报告', message: '盘点数量与系统显示数量是否一致？', buttons: ['不一致', '一致'] }
-    if ((await ask(question)) === 1) await send(systemAmount, 0, failureAsBooked)
-    else setOpen(true)
+    const answer = await ask(question)
+    if (answer === 1) await send(systemAmount, 0, failureAsBooked)
+    if (answer === 0) setOpen(true)
   }
   return (
     <>
