@@ -1,6 +1,6 @@
 import type { Id } from '../records/fields'
 import type { KpiValue } from '../records/kpi'
-import { succeeded } from './api'
+import { isTold } from './api'
 import { formatDate } from './dates'
 import { queryKpiDay, queryKpiMonth, queryKpiTargetOrg, queryKpiWeek, queryKpiYear } from './operations/kpi'
 
@@ -28,8 +28,8 @@ export const queryPart1Kpi = async (name: string, orgId: Id): Promise<KpiCard> =
   return {
     title: name,
     footLabel: '月均',
-    ...(succeeded(months) && { footValue: months.average, dataSource: months.dataSource }),
-    ...(succeeded(years) && { total: years.dataSource?.[0]?.yValue }),
+    ...(isTold(months) && { footValue: months.average, dataSource: months.dataSource }),
+    ...(isTold(years) && { total: years.dataSource?.[0]?.yValue }),
   }
 }
 
@@ -51,8 +51,8 @@ export const queryPart2Kpi = async (name: string, orgId: Id, period: KpiPeriod):
   return {
     title: name,
     chartData: {
-      ...(succeeded(series) && { dataSource: series.dataSource, average: series.average }),
-      ...(succeeded(targets) && { yTarget: targets.dataSource?.[0]?.targetValue }),
+      ...(isTold(series) && { dataSource: series.dataSource, average: series.average }),
+      ...(isTold(targets) && { yTarget: targets.dataSource?.[0]?.targetValue }),
     },
   }
 }

@@ -47,7 +47,7 @@ test('a pull without a network keeps what was there and says so', async () => {
   await render(<DashboardPanel panel={{ ...plant, part1: ['报废率'], part2: ['报废率'] }} />)
   const figures = ['84.00', '7.00', '目标']
   for (const figure of figures) await screen.findByText(figure)
-  backend(() => ({ code: 500 }))
+  backend(() => new Response(''))
   await act(async () => screen.root!.props.refreshControl.props.onRefresh())
   const retry = await screen.findByText('加载失败，请检查网络')
   for (const figure of figures) expect(screen.getByText(figure)).toBeVisible()

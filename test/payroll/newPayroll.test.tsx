@@ -56,7 +56,7 @@ test('a payslip is stored with the figures of its own month, and only when all o
   await render(<NewPayroll params={file} />)
   await screen.findByText('点此重试')
   await submit()
-  expect(toasts).toEqual(['年度工资统计获取失败，请检查网络', '工资数据尚未读取完整，请稍后再提交'])
+  expect(toasts).toEqual(['未找到年度工资统计！请确认！', '工资数据尚未读取完整，请稍后再提交'])
   fails = undefined
   await fireEvent.press(screen.getByText('点此重试'))
   // 2000 pieces in February

@@ -1,6 +1,6 @@
 import type { SharePeriod } from '../../components/charts/cards'
 import type { PieSlice } from '../../components/charts/PercentPieChart'
-import { succeeded } from '../../services/api'
+import { isTold } from '../../services/api'
 import { formatDate, getFirstDayOfMonth, getFirstDayOfWeek, getFirstDayOfYear } from '../../services/dates'
 import { getLastDayOfMonth, getLastDayOfWeek, getLastDayOfYear } from '../../services/dates'
 import { queryAndonMap } from '../../services/operations/andon'
@@ -55,5 +55,5 @@ export const queryPie = async (
   period: SharePeriod,
 ): Promise<{ slices?: PieSlice[] }> => {
   const answer = await pies[title](period, panel)
-  return succeeded(answer) ? { slices: answer.dataSource ?? [] } : {}
+  return isTold(answer) ? { slices: answer.dataSource ?? [] } : {}
 }

@@ -6,10 +6,8 @@ import { Input } from '../../components/Input'
 import { Page, TextRow, useMe, useSubmit } from '../../components/kit'
 import { Picture } from '../../components/Picture'
 import { colors, sizes } from '../../components/theme'
-import { useSlice } from '../../models'
-import { succeeded } from '../../services/api'
+import { readRows, useSlice } from '../../models'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { queryEmployee, queryUser } from '../../services/operations/people'
 import { newTransfer } from '../../services/points'
 
 const noNetwork = '操作失败，请检查网络'
@@ -17,12 +15,12 @@ const noNetwork = '操作失败，请检查网络'
 /** Finds the file of whoever signs in with this name or has this number; null when there is nobody. */
 const findPayee = async (account: string) => {
   for (const key of ['USER_NAME$eq', 'MOBILE$eq'] as const) {
-    const found = await queryUser({ [key]: account })
-    if (!found?.dataSource) return undefined
-    const employeeId = found.dataSource.at(0)?.employeeId
+    const accounts = await readRows('user', { [key]: account })
+    if (!accounts) return undefined
+    const employeeId = accounts.at(0)?.employeeId
     if (!employeeId) continue
-    const answer = await queryEmployee({ ID$eq: employeeId })
-    return succeeded(answer) ? (answer.dataSource?.at(0) ?? null) : undefined
+    const files = await readRows('employee', { ID$eq: employeeId })
+    return files && (files.at(0) ?? null)
   }
   return null
 }

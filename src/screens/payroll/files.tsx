@@ -13,12 +13,12 @@ import {
   useRows,
   useSubmit,
 } from '../../components/kit'
+import { readRows } from '../../models'
 import { choicesOf, labelOf } from '../../records/fields'
 import { salaryStatuses, wageCategories, type SalaryFile } from '../../records/payroll'
-import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryEmployee } from '../../services/operations/people'
-import { putSalwel, queryPayRollSts, querySalwel } from '../../services/operations/talent'
+import { putSalwel, queryPayRollSts } from '../../services/operations/talent'
 import { categoryOf, FileRows, useDepartments } from './shared'
 import {
   allowances,
@@ -42,9 +42,10 @@ export function SalWelDetail({ params: file }: ScreenProps<'SalWelDetail'>) {
   const begin = async () => {
     let terms = file
     const read = async () => {
-      const answer = await querySalwel({ ID$eq: file.id })
-      terms = answer?.dataSource?.at(0) ?? file
-      return succeeded(answer) ? queryPayRollSts({ employeeId: file.employeeId, year: payMonth().year }) : answer
+      const files = await readRows('salwel', { ID$eq: file.id })
+      terms = files?.at(0) ?? file
+      const figures = files && (await readRows(queryPayRollSts, { employeeId: file.employeeId, year: payMonth().year }))
+      return figures && { code: 200 }
     }
     await submit(read, {
       failure: '年度工资统计获取失败，请检查网络',

@@ -1,6 +1,6 @@
 import type { Id } from '../../records/fields'
 import { amount, type WorkedMonth, type YearToDate } from '../../records/payslip'
-import { succeeded, type ListAnswer } from '../../services/api'
+import { isTold, succeeded, type ListAnswer } from '../../services/api'
 import {
   queryAttendanceSts,
   queryGeoRule,
@@ -30,8 +30,8 @@ export interface PaidMonth extends WorkedMonth, YearToDate {
   isPaid: boolean
 }
 
-/** What is said when an answer is missing, in the order of the questions: at first, and of a month that was chosen. */
-const failures = (month: number): readonly (readonly [atFirst: string, later?: string])[] => [
+/** What is said when there are no figures, in the order of the questions: at first, and of a month that was chosen. */
+const gaps = (month: number): readonly (readonly [atFirst: string, later?: string])[] => [
   ['未找到此人月度产出记录', `未找到此人${month}月度产出记录`],
   ['未找到此人上月度工时记录', `未找到此人${month}月度工时记录`],
   ['未找到此人上月度加班记录', `未找到此人${month}月度加班记录`],
@@ -39,11 +39,10 @@ const failures = (month: number): readonly (readonly [atFirst: string, later?: s
   ['未找到此人上月实际出勤记录', `未找到此人${month}月实际出勤记录`],
   ['考勤奖罚数据获取失败！请检查网络，或返回重试', '未查找到考勤奖罚数据！请确认！'],
   ['未查找到相关月份带薪休假数据！请确认！'],
-  ['年度工资统计获取失败，请检查网络'],
-  ['工资记录获取失败，请检查网络'],
+  ['未找到年度工资统计！请确认！'],
 ]
 
-/** Everything that a payslip is worked out from, or nothing when a part of it cannot be read. */
+/** Everything that a payslip is worked out from, or nothing while a part of it has no answer. */
 export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> | undefined> => {
   if (!asked) return undefined
   const { employeeId, unitWageCat, year, month, isChosen } = asked
@@ -60,12 +59,10 @@ export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> |
     queryPayRollSts({ employeeId, year }),
     queryPayrollRecords({ EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: year, SALARY_MONTH$eq: month }),
   ])
-  const missing = answers.findIndex(answer => !succeeded(answer))
-  if (missing >= 0) {
-    const [atFirst, later = atFirst] = failures(month)[missing]!
-    showToast(isChosen ? later : atFirst)
-    return undefined
-  }
+  const [atFirst, later = atFirst] = gaps(month)[answers.findIndex(answer => !succeeded(answer))] ?? []
+  if (atFirst) showToast(isChosen ? later! : atFirst)
+  // what the backend does not have counts as 0
+  if (!answers.every(isTold)) return undefined
   const [output, shifts, overtime, plan, punched, , leave, statistics, slips] = answers
   const worked = {
     output: output?.dataSource ?? [],

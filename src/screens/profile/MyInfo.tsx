@@ -1,22 +1,21 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { Button } from '../../components/Button'
 import { Failed, InfoRow, Page, useMe } from '../../components/kit'
+import { readRows } from '../../models'
 import { labelOf, yesNo, type Id } from '../../records/fields'
 import { gendersShort } from '../../records/people'
-import { succeeded, type ListAnswer } from '../../services/api'
 import { formatDate } from '../../services/dates'
 import { listen } from '../../services/events'
 import { navigate } from '../../services/navigation'
-import { queryEmployee, queryOrg } from '../../services/operations/people'
 
 const nothing = '暂无'
 
 /** The name in the first row, or that it could not be read. */
-const nameIn = <N extends string>(answer: ListAnswer<{ [K in N]?: string | null }> | undefined, field: N) =>
-  succeeded(answer) ? answer.dataSource?.[0]?.[field] : '加载失败'
+const nameIn = <N extends string>(rows: readonly { [K in N]?: string | null }[] | undefined, field: N) =>
+  rows ? rows[0]?.[field] : '加载失败'
 
-const nameOfOrg = async (id: Id) => nameIn(await queryOrg({ ID$eq: id }), 'orgName')
-const nameOfPerson = async (id: Id) => nameIn(await queryEmployee({ USER_ID$eq: id }), 'realName')
+const nameOfOrg = async (id: Id) => nameIn(await readRows('org', { ID$eq: id }), 'orgName')
+const nameOfPerson = async (id: Id) => nameIn(await readRows('employee', { USER_ID$eq: id }), 'realName')
 
 /** The name that belongs to an id, once it has been looked up. */
 function useName(id: Id | null | undefined, lookUp: (id: Id) => Promise<string | null | undefined>) {

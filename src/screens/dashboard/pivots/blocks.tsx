@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { ChartCard, Pending } from '../../../components/charts/ChartCard'
 import { Cell, DataTable, Empty, Failed, type Column } from '../../../components/kit'
 import { colors, sizes } from '../../../components/theme'
-import { succeeded, type ListAnswer } from '../../../services/api'
+import { isTold, type ListAnswer } from '../../../services/api'
 
 interface AnswerProps<R> {
   query: () => Promise<ListAnswer<R> | undefined>
@@ -16,7 +16,7 @@ function Answer<R>({ query, empty = '暂无数据', children }: AnswerProps<R>) 
   const [rows, setRows] = useState<R[] | 'waiting' | 'failed'>('waiting')
   const load = async () => {
     const answer = await query()
-    setRows(succeeded(answer) ? (answer.dataSource ?? []) : 'failed')
+    setRows(isTold(answer) ? (answer.dataSource ?? []) : 'failed')
   }
   const start = useEffectEvent(load)
   useEffect(() => void start(), [])
