@@ -61,7 +61,8 @@ export const refreshToken = async (deviceId: string): Promise<Session | NoSessio
   })
   // The user may have signed out meanwhile, or another one in, or another tab may have been quicker
   if (sent !== (await readRefreshToken())) return typeof answer === 'object' ? answer : refreshToken(deviceId)
-  if (typeof answer === 'object') saveToken(answer)
+  // a backend that has no new refresh token leaves it at the old one
+  if (typeof answer === 'object') saveToken({ ...answer, refresh_token: answer.refresh_token || sent })
   else if (answer === 'refused') removeTokens()
   return answer
 }

@@ -76,6 +76,9 @@ describe('the session of the last start', () => {
     expect(await refreshToken('phone')).toMatchObject({ access_token: 'new' })
     expect(form(sent[0].body)).toEqual({ grant_type: 'refresh_token', refresh_token: 'old-refresh', scope: 'all' })
     expect(await stored()).toEqual(['new', 'new-refresh'])
+    backend(() => ({ access_token: 'newer', expires_in: 7200 }))
+    await refreshToken('phone')
+    expect(await stored()).toEqual(['newer', 'new-refresh'])
   })
 
   test('ends with a refusal, and with nothing else', async () => {
