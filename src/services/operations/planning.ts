@@ -36,8 +36,11 @@ interface Company {
   RANGE?: string
 }
 
-/** With `useWorktime` 1 only what lies in working time counts, with 0 only what lies outside it. */
-export const queryMpsLength = plain<BookedLength, Period & { useWorktime?: 0 | 1 }>('/lg/lgMps2/mpsLength')
+/** With 1 only what lies in working time counts, with 0 only what lies outside it. Backends know either name. */
+export const inWorktime = (flag: 0 | 1) => ({ useWorktime: flag, userWorktime: flag })
+export const queryMpsLength = plain<BookedLength, Period & Partial<ReturnType<typeof inWorktime>>>(
+  '/lg/lgMps2/mpsLength',
+)
 export const queryDayMpsLength = plain<DayLength, Period>('/lg/lgMps2/dayLength')
 export const putMps = save<MpsRow, { scheduleData?: MpsPlanGroup[]; purData?: PurchaseChildGroup[] }>('/lg/lgMps2')
 /** The material number is called `matetialNb` here. */

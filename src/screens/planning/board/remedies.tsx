@@ -21,7 +21,7 @@ import { numberOf, type Id } from '../../../records/fields'
 import type { MpsRow } from '../../../records/planning'
 import { formatDate } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
-import { queryMpsLength } from '../../../services/operations/planning'
+import { inWorktime, queryMpsLength } from '../../../services/operations/planning'
 import { showToast } from '../../../services/toast'
 import { dayParts, typedDay } from '../schedule/days'
 import { MatchCard } from '../wizard/MatchCard'
@@ -42,7 +42,7 @@ export function RescheduleWay({ params }: ScreenProps<'RescheduleWay'>) {
   const found = useRows('mps', { ID$eq: params.id })
   const run = found.rows.at(0) ?? params
   const shifts = useRows('wrt', { LINE_ID$eq: params.lineId })
-  const idle = useRows(queryMpsLength, { lineIds: params.lineId, start: today, end: today, useWorktime: 0 })
+  const idle = useRows(queryMpsLength, { lineIds: params.lineId, start: today, end: today, ...inWorktime(0) })
   const isToday = formatDate(run.scheduleDay) === today
   const rest = restOf(run)
   const setting = shifts.rows.at(0)

@@ -4,7 +4,7 @@ import { numberOf, type Id } from '../../../records/fields'
 import type { MpsRow, SalesOrder } from '../../../records/planning'
 import type { LineShiftRecord, ProductLineRecord } from '../../../records/production'
 import { formatDate } from '../../../services/dates'
-import { putMps, putWork, queryMpsLength, saveMps } from '../../../services/operations/planning'
+import { inWorktime, putMps, putWork, queryMpsLength, saveMps } from '../../../services/operations/planning'
 import { dayCapacity } from '../schedule/capacity'
 import { dayStamp } from '../schedule/days'
 
@@ -62,8 +62,8 @@ export const readLineDay = async (remedy: Remedy): Promise<LineDay | null | unde
   if (!products) return undefined
   const [product] = products
   if (!product) return null
-  const lengthOf = (useWorktime: 0 | 1) =>
-    readRows(queryMpsLength, { lineIds: [lineId], start: day, end: day, useWorktime })
+  const lengthOf = (flag: 0 | 1) =>
+    readRows(queryMpsLength, { lineIds: [lineId], start: day, end: day, ...inWorktime(flag) })
   const [settings, runs, inside, outside] = await Promise.all([
     readRows('wrt', { LINE_ID$eq: lineId }),
     readRows('mps', { LINE_ID$eq: lineId, MATERIAL_NB$eq: materialNb, SCHEDULE_DAY$eq: day }),
