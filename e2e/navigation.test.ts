@@ -47,3 +47,19 @@ journey('a push that is tapped on the way in opens its screen after signing in',
   await phone.see('运营监控')
   await phone.unsee('我的会议')
 })
+
+journey('after an update a screen whose file is gone offers the newer app', async plant => {
+  const phone = await plant.phone('engineer')
+  await phone.tap('知识引擎')
+  const { page } = phone
+  await page.route('**/_expo/static/**', route => route.fulfill({ status: 404 }))
+  await phone.tap('人事档案')
+  await phone.see('页面无法显示，请检查网络后重试')
+  const newer = '<script src="/_expo/static/js/web/index-newer.js"></script>'
+  await page.route(page.url(), route => route.fulfill({ body: newer }))
+  await phone.tap('重试')
+  await phone.see(/应用已更新/)
+  await page.unrouteAll()
+  await phone.tap('重新载入')
+  await phone.see('运营监控')
+})

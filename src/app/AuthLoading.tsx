@@ -19,7 +19,7 @@ export function AuthLoading() {
       {isUnheard ? (
         <Trouble
           text="连接不上服务器，请检查网络后重试"
-          onRetry={start}
+          next={{ title: '重试', onPress: start }}
           wayOut={{ title: '重新登录', onPress: () => navigate('Login') }}
         />
       ) : (

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react'
+import { useEffect, useState, type ReactNode } from 'react'
 import { Boundary } from '../components/Boundary'
+import { isOutdated, loadNewerApp } from '../platform/newerApp'
 import { Trouble } from './Trouble'
 
 interface CatchProps {
@@ -10,15 +11,21 @@ interface CatchProps {
 
 /** Keeps a fault in one screen. */
 export const Catch = ({ onBack, children }: CatchProps) => (
-  <Boundary
-    fallback={retry => (
-      <Trouble
-        text="页面无法显示，请检查网络后重试"
-        onRetry={retry}
-        wayOut={onBack && { title: '返回', onPress: onBack }}
-      />
-    )}
-  >
-    {children}
-  </Boundary>
+  <Boundary fallback={retry => <Fault onRetry={retry} onBack={onBack} />}>{children}</Boundary>
 )
+
+function Fault({ onRetry, onBack }: { onRetry: () => void; onBack?: () => void }) {
+  const [isOld, setIsOld] = useState(false)
+  useEffect(() => void isOutdated().then(setIsOld), [])
+  const wayOut = onBack && { title: '返回', onPress: onBack }
+  return isOld ? (
+    // the forms below are still there, and can be saved before
+    <Trouble
+      text={'应用已更新，请重新载入\n填写中的内容请先保存'}
+      wayOut={wayOut}
+      next={{ title: '重新载入', onPress: loadNewerApp }}
+    />
+  ) : (
+    <Trouble text="页面无法显示，请检查网络后重试" wayOut={wayOut} next={{ title: '重试', onPress: onRetry }} />
+  )
+}

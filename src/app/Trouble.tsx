@@ -2,22 +2,27 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../components/Button'
 import { colors, sizes } from '../components/theme'
 
+interface Way {
+  title: string
+  onPress: () => void
+}
+
 interface TroubleProps {
   text: string
-  onRetry: () => void
+  next: Way
   /** For who would rather do something else. */
-  wayOut?: { title: string; onPress: () => void }
+  wayOut?: Way
 }
 
 /** Fills the place of what cannot be shown just now. */
-export const Trouble = ({ text, onRetry, wayOut }: TroubleProps) => (
+export const Trouble = ({ text, next, wayOut }: TroubleProps) => (
   <View style={styles.page}>
     <Text role="alert" style={styles.text}>
       {text}
     </Text>
     <View style={styles.buttons}>
       {wayOut && <Button {...wayOut} tone="plain" />}
-      <Button title="重试" onPress={onRetry} />
+      <Button {...next} />
     </View>
   </View>
 )
