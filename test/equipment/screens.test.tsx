@@ -42,7 +42,7 @@ test('an emptied field of a care item is cleared, and a failed save keeps the fo
   await press('新建保养项')
   await waitFor(() => expect(toast).toHaveBeenCalledWith('保存失败，请重新发送！', expect.anything()))
   expect(saved()).toMatchObject([{ method: 'PUT' }])
-  expect(saved()[0].body).toEqual({ id: 3, checkPoint: '电控柜', repairMethod: '', needTime: 20 })
+  expect(saved()[0].body).toEqual({ id: 3, repairMethod: '' })
   expect(navigate).not.toHaveBeenCalled()
 })
 

@@ -9,25 +9,23 @@ beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7
 const press = (text: string) => fireEvent.press(screen.getByText(text))
 const saved = () => sent.filter(({ method }) => method !== 'GET').map(({ method, url, body }) => [method, url, body])
 
-test.each([
-  { typed: ['new-1'], password: 'new-1' },
-  { typed: ['new-1', ''], password: null },
-  { typed: [], password: null },
-])('a password typed as $typed is saved as $password', async ({ typed, password }) => {
-  backend(() => ({ code: 200, list: [] }))
-  const account = { id: 7, username: 'me', accountNonLocked: 1, idNo: '1', mobile: '2' }
-  await render(
-    <>
-      <AccDetail params={account} />
-      <OverlayHost />
-    </>,
-  )
-  for (const text of typed) await fireEvent.changeText(screen.getByLabelText('重置密码'), text)
-  await press('提交变更')
-  await press('确定')
-  const { username: _, ...rest } = account
-  expect(saved()).toEqual([['PUT', expect.stringMatching('/rbac/user$'), { ...rest, password }]])
-})
+test.each([{ typed: ['new-1'], password: 'new-1' }, { typed: ['new-1', ''] }, { typed: [] }])(
+  'a password typed as $typed is saved as $password, and nothing else',
+  async ({ typed, password }) => {
+    backend(() => ({ code: 200, list: [] }))
+    const account = { id: 7, username: 'me', accountNonLocked: 1, idNo: '1', mobile: '2' }
+    await render(
+      <>
+        <AccDetail params={account} />
+        <OverlayHost />
+      </>,
+    )
+    for (const text of typed) await fireEvent.changeText(screen.getByLabelText('重置密码'), text)
+    await press('提交变更')
+    await press('确定')
+    expect(saved()).toEqual(password ? [['PUT', expect.stringMatching('/rbac/user$'), { id: 7, password }]] : [])
+  },
+)
 
 test('a name is free only when the backend said so, and about this name', async () => {
   const answers = new Map<string, (answer: Response) => void>()

@@ -19,13 +19,13 @@ beforeEach(async () => {
   await saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
 })
 
-test('a birthday that nobody entered stays open', async () => {
+test('a birthday that nobody entered stays open, and nothing but the change is sent', async () => {
   backend()
   await render(<EditMyInfo params={{ id: 3, realName: '李晓燕', gender: 0, mobile: '138' }} />)
   expect(screen.getByText('选择')).toBeOnTheScreen()
   await fireEvent.press(screen.getByText('男性'))
   await fireEvent.press(screen.getByText('确定'))
-  expect(JSON.stringify(sent[0].body)).toBe('{"id":3,"gender":1,"birthday":null,"headImgUrl":null,"mobile":"138"}')
+  expect(sent[0].body).toEqual({ id: 3, gender: 1 })
   expect(navigate).toHaveBeenCalledWith('Private', undefined)
 })
 

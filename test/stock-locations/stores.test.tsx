@@ -24,12 +24,11 @@ const place = {
   materialName: '水泵',
   currentInventory: 40,
   currentInv: 40,
-  funcStatus: 0,
   locaStatus: 2,
 }
 
-const places = { filter: '库位编号： ', column: 'LOCATION_NB$eq' }
-const stops = { filter: '配送站点： ', column: 'LF_SITE_SN$eq' }
+const places = { filter: '库位编号： ', column: 'LOCATION_NB$eq', label: '库位代号', field: 'locationNb' }
+const stops = { filter: '配送站点： ', column: 'LF_SITE_SN$eq', label: '配送站点', field: 'lfSiteSn' }
 
 test.each([
   { store: 'Fp', path: '/lg/lgFpInventory', qrcodeType: 2, ...places },
@@ -40,7 +39,7 @@ test.each([
   { store: 'Rb', path: '/lg/lgRbInventory', qrcodeType: 7, ...places },
   { store: 'Tj', path: '/lg/lgTjInventory', qrcodeType: 12, ...places },
 ])('store $store finds, labels, changes and deletes its own places', async row => {
-  const { store, path, qrcodeType, filter, column } = row
+  const { store, path, qrcodeType, filter, column, label, field } = row
   const open = async (name: string) => (await routes[name as 'PutFpWh'].screen!()) as ComponentType<{ params?: object }>
   const [List, Detail, Form] = await Promise.all([`${store}Wh`, `${store}WhDetail`, `Put${store}Wh`].map(open))
   backend(({ url }) => ({
@@ -66,15 +65,11 @@ test.each([
   await fireEvent.press(screen.getAllByText('确定').at(-1)!)
   expect(searches()).toEqual([null, '3'])
 
+  await fireEvent.changeText(screen.getByLabelText(label), '9')
   await fireEvent.press(screen.getByText('确定'))
   await waitFor(() => expect(searches()).toEqual([null, '3', null]))
-  const [[method, url, body]] = changes()
-  expect([method, url]).toEqual(['PUT', path])
-  expect(body).toMatchObject({ id: 7, materialNb: 'M1' })
   // others have moved goods meanwhile
-  for (const moved of ['currentInventory', 'currentInv', 'locaStatus']) expect(body).not.toHaveProperty(moved)
-  // 0 is an old way to write a tool's first state
-  if (store === 'Tj') expect(body).toMatchObject({ funcStatus: 1 })
+  expect(changes()).toEqual([['PUT', path, { id: 7, [field]: '9' }]])
 
   await rerender(
     <>
@@ -84,8 +79,8 @@ test.each([
     </>,
   )
   await fireEvent.press(screen.getByText('获取二维码'))
-  const label = { qrcodeType, materialNb: 'M1', locationNb: store === 'Lm' ? 3 : 'A-01' }
-  expect(navigate).toHaveBeenLastCalledWith('GenQRCodeStock', expect.objectContaining(label))
+  const code = { qrcodeType, materialNb: 'M1', locationNb: store === 'Lm' ? 3 : 'A-01' }
+  expect(navigate).toHaveBeenLastCalledWith('GenQRCodeStock', expect.objectContaining(code))
   await fireEvent.press(screen.getByText('删除'))
   await fireEvent.press(screen.getByText('确定'))
   await waitFor(() => expect(searches()).toHaveLength(4))
