@@ -22,7 +22,7 @@ interface PictureStripProps {
   size?: number
 }
 
-export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 80 }: PictureStripProps) {
+export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, size = 80 }: PictureStripProps) {
   const [open, setOpen] = useState<number>()
   const [pending, setPending] = useState<readonly LocalPicture[]>([])
   const { pick, upload } = useUploads()
@@ -37,13 +37,18 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
     latest.current = next
     onChange?.(next)
   }
-  const store = async (file: LocalPicture) => {
-    setPending(files => [...files, file])
-    const picture = await upload(file, folder)
-    setPending(files => files.filter(each => each !== file))
-    if (!picture) return
-    added.current.add(picture)
-    change([...latest.current, picture])
+  const add = async () => {
+    const chosen = await pick(room)
+    setPending(files => [...files, ...chosen])
+    // they travel together, and come to stand in the order in which they were chosen
+    const uploads = chosen.map(file => upload(file, folder))
+    for (const [at, file] of chosen.entries()) {
+      const picture = await uploads[at]
+      setPending(files => files.filter(each => each !== file))
+      if (!picture) continue
+      added.current.add(picture)
+      change([...latest.current, picture])
+    }
   }
   const remove = (picture: string) => {
     change(latest.current.filter(each => each !== picture))
@@ -91,7 +96,7 @@ export function PictureStrip({ pictures, onChange, folder = '', max = 9, size = 
         <Pressable
           role="button"
           aria-label="添加图片"
-          onPress={() => void pick(room).then(files => files.forEach(store))}
+          onPress={() => void add()}
           style={state => [tile, styles.add, pressed(state)]}
         >
           <Icon name="camera" size={size / 2.5} color={colors.faint} />

@@ -43,7 +43,8 @@ export const choosePictures = async (atMost: number): Promise<ChosenPicture[]> =
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: ['images'],
     allowsMultipleSelection: atMost > 1,
-    selectionLimit: atMost,
+    // 0 is no limit
+    selectionLimit: Number.isFinite(atMost) ? atMost : 0,
   })
   return (assets ?? []).slice(0, atMost)
 }

@@ -46,8 +46,6 @@ export const lineStationRecord = {
 export type LineStationRecord = RecordOf<typeof lineStationRecord>
 
 export type LineRef = Pick<LineStationRecord, 'lineId' | 'lineName'>
-/** A record with the name of its line, where it does not carry that itself. */
-export type Lined<R> = R & Pick<LineRef, 'lineName'>
 
 /** A part that a station uses for one piece of a product. Flags are 0 or 1. */
 export const bomChildRow = {

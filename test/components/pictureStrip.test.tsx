@@ -11,7 +11,7 @@ import * as objectStore from '../../src/services/objectStore'
 import * as pictures from '../../src/services/pictures'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend } from '../backend'
+import { backend, sent } from '../backend'
 
 jest.mock('../../src/platform/pictures', () => ({
   hasCamera: () => true,
@@ -52,7 +52,7 @@ beforeEach(() => {
   toasts.length = 0
 })
 
-test('uploads that end together all stay, and only a picture of this visit is deleted at once', async () => {
+test('uploads keep the order in which they were chosen, and only a picture of this visit is deleted at once', async () => {
   await render(<Form start={['old.jpg']} />)
   await add('a', 'b', 'c', 'one too many')
   expect(screen.queryByLabelText('添加图片')).toBeNull()
@@ -64,14 +64,14 @@ test('uploads that end together all stay, and only a picture of this visit is de
     stored.get('a')!('a.jpg')
   })
   await act(async () => stored.get('c')!(undefined))
-  expect(list()).toBe('b.jpg a.jpg')
+  expect(list()).toBe('a.jpg b.jpg')
   expect(toasts).toEqual(['图片上传失败，请重新尝试'])
   expect(screen.getByText('可以保存')).toBeTruthy()
   expect(deleted).not.toHaveBeenCalled()
 
   await fireEvent.press(screen.getByLabelText('删除图片1'))
-  expect(list()).toBe('a.jpg')
-  expect(deleted.mock.calls).toEqual([['b.jpg']])
+  expect(list()).toBe('b.jpg')
+  expect(deleted.mock.calls).toEqual([['a.jpg']])
 })
 
 test('a picture that arrives after its form has closed is deleted', async () => {
@@ -111,6 +111,23 @@ describe('a picture that its record no longer shows is deleted once that is save
     expect(await save(500)).toEqual([])
     expect(await save(200)).toEqual(['old.jpg'])
   })
+})
+
+test('photos that two people add to one instruction both stay, and what either took away is gone', async () => {
+  const params = { id: 1, keyPointPics: '["a.jpg","b.jpg","c.jpg"]' }
+  await render(
+    <>
+      <EditWi params={params} />
+      <OverlayHost />
+    </>,
+  )
+  await add('mine')
+  await act(async () => stored.get('mine')!('mine.jpg'))
+  await fireEvent.press(screen.getByLabelText('删除图片2'))
+  backend(() => ({ code: 200, dataSource: [{ ...params, keyPointPics: '["b.jpg","c.jpg","hers.jpg"]' }] }))
+  await fireEvent.press(screen.getByText('确定'))
+  const changes = sent.filter(({ method }) => method === 'PUT').map(({ body }) => body)
+  expect(changes).toEqual([{ id: 1, keyPointPics: '["c.jpg","mine.jpg","hers.jpg"]' }])
 })
 
 test('without the camera’s permission the user learns what to do', async () => {

@@ -56,7 +56,8 @@ test.each([
   await render(
     <>
       <List />
-      <Other params={{ id: 7 }} />
+      {/* a form without a record sends all of it */}
+      <Other params={presses[0] === '删除' ? { id: 7 } : {}} />
       <OverlayHost />
     </>,
   )

@@ -1,6 +1,5 @@
 import type {
   BomChildRow,
-  Lined,
   LineShiftRecord,
   LineStationRecord,
   ProductLineRecord,
@@ -14,26 +13,26 @@ declare module '../../services/navigation' {
   interface Routes {
     WorkInstruction: undefined
     NewWi: undefined
-    EditWi: Lined<WorkInstructionRow>
+    EditWi: WorkInstructionRow
     PrdShift: undefined
-    PrdShiftDetail: Lined<LineShiftRecord>
-    PutPrdShift: Lined<LineShiftRecord> | undefined
+    PrdShiftDetail: LineShiftRecord
+    PutPrdShift: LineShiftRecord | undefined
     PrdTeam: undefined
     PrdTeamDetail: TeamMemberRow
     PutPrdTeam: TeamMemberRow | undefined
     StartCheck: undefined
-    StartCheckDetail: Lined<StartCheckItem>
+    StartCheckDetail: StartCheckItem
     NewStartCheck: undefined
-    EditStartCheck: Lined<StartCheckItem>
+    EditStartCheck: StartCheckItem
     LineStation: undefined
     PutLs: LineStationRecord | undefined
     PrdBom: undefined
-    EditPrdBom: Lined<BomChildRow>
+    EditPrdBom: BomChildRow
     NewPrdBom: undefined
-    PrdBomDetail: Lined<BomChildRow>
+    PrdBomDetail: BomChildRow
     ProductLineInfo: undefined
-    PliDetail: ProductLineRecord & { consumerName?: string | null }
-    PutPli: (ProductLineRecord & { consumerName?: string | null }) | undefined
+    PliDetail: ProductLineRecord
+    PutPli: ProductLineRecord | undefined
   }
 }
 

@@ -1,5 +1,4 @@
 import type { SparePart } from '../../records/equipment'
-import type { Lined } from '../../records/production'
 import type { LineStock, StockLocation, ToolLocation } from '../../records/warehouse'
 import { screens, type RouteTable } from './route'
 
@@ -18,8 +17,8 @@ declare module '../../services/navigation' {
     CsWhDetail: SparePart
     PutCsWh: SparePart | undefined
     LmWh: undefined
-    LmWhDetail: Lined<LineStock>
-    PutLmWh: Lined<LineStock> | undefined
+    LmWhDetail: LineStock
+    PutLmWh: LineStock | undefined
     TjWh: undefined
     TjWhDetail: ToolLocation
     PutTjWh: ToolLocation | undefined

@@ -23,8 +23,8 @@ export interface Fields<V extends object> {
   set(some: Partial<V>): void
   text(name: keyof V): TextInputProps
   choice<K extends keyof V>(name: K): ChoiceProps<V[K]>
-  /** For a switch: anything but 0 is on. */
-  flag(name: keyof V): { value: boolean; onChange: (on: boolean) => void }
+  /** For a switch: anything but 0 is on. What is missing counts as `unset`. */
+  flag(name: keyof V, unset?: 0 | 1): { value: boolean; onChange: (on: boolean) => void }
 }
 
 export const fieldsOf = <V extends object>(values: V, set: (some: Partial<V>) => void): Fields<V> => {
@@ -37,7 +37,7 @@ export const fieldsOf = <V extends object>(values: V, set: (some: Partial<V>) =>
       onChangeText: text => put(name, text),
     }),
     choice: name => ({ value: values[name], onChange: value => put(name, value) }),
-    flag: name => ({ value: Number(values[name] ?? 0) !== 0, onChange: on => put(name, on ? 1 : 0) }),
+    flag: (name, unset = 0) => ({ value: Number(values[name] ?? unset) !== 0, onChange: on => put(name, on ? 1 : 0) }),
   }
 }
 

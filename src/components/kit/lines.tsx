@@ -1,9 +1,8 @@
 import { useEffect } from 'react'
 import { fetchList, getState, useList } from '../../models'
 import { sameId, type Id } from '../../records/fields'
-import type { LineRef } from '../../records/production'
 import { PickRow } from './pickers'
-import { RadioRow } from './rows'
+import { InfoRow, RadioRow } from './rows'
 
 let asked = 0
 const load = () => fetchList('line')
@@ -50,25 +49,30 @@ export const LineRow = ({ label = '所属产线： ', empty = noLines, value, on
   )
 }
 
-interface LinePickRowProps {
+interface LinePickRowProps extends Omit<LineRowProps, 'label' | 'empty' | 'onChange'> {
   label: string
   title?: string
-  /** The name of the line. */
-  chosen: string | null | undefined
-  onPick: (line: LineRef) => void
+  onChange: (line: Id, name: string) => void
   closes?: boolean
 }
 
 /** A line chosen in a panel, as forms do. */
-export const LinePickRow = ({ title = '所属产线： ', ...row }: LinePickRowProps) => {
+export const LinePickRow = ({ title = '所属产线： ', value, onChange, ...row }: LinePickRowProps) => {
   const { lines, loading } = useLines()
   return (
     <PickRow
       {...row}
       title={title}
       from={loading}
+      chosen={lines.find(({ lineId }) => sameId(lineId, value))?.lineName}
       choices={lines.map(line => ({ label: line.lineName ?? '', value: line }))}
+      onPick={({ lineId, lineName }) => onChange(lineId!, lineName ?? '')}
       empty={noLines}
     />
   )
 }
+
+/** The line of a record, which knows it by its id. */
+export const LineInfoRow = ({ label = '产线名称', id }: { label?: string; id: Id | null | undefined }) => (
+  <InfoRow label={label}>{useLineName()(id)}</InfoRow>
+)

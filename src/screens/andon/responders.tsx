@@ -1,5 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react'
-import { useSaveOnce } from '../../components/saving/bookings'
+import { useState, type ReactNode } from 'react'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import {
   Cell,
@@ -17,8 +16,8 @@ import {
   SearchRow,
   TextRow,
   useAddButton,
-  useFields,
   useFilter,
+  useForm,
   useLines,
   useRows,
   type Fields,
@@ -65,45 +64,55 @@ const noLines = '暂无产线信息'
 
 interface RowsProps {
   form: Fields<AndonResponder>
+  /** The stations chosen before are none of the new line's. */
+  onLine: (lineName: string) => void
   /** Which stations of the line; `lineId` is missing while no line is chosen. */
   stations: (lineId: Id | null | undefined) => ReactNode
   hint: string
   operator: 'eq' | 'like'
 }
 
-const ResponderRows = ({ form, stations, hint, operator }: RowsProps) => (
-  <>
-    <LinePickRow label="产线名称" chosen={form.values.lineName} onPick={({ lineName }) => form.set({ lineName })} />
-    {stations(useLines().lines.find(line => line.lineName === form.values.lineName)?.lineId)}
-    <ChoiceRow
-      label="按灯类别"
-      title="按灯类别： "
-      of="andonCat"
-      choices={named('andonCatName')}
-      value={form.values.andonCat}
-      onChange={andonCat => form.set({ andonCat })}
-      empty={noLines}
-    />
-    <SearchRow
-      label="响应人"
-      chosen={form.values.responder}
-      placeholder={hint}
-      search={name => queryEmployee({ [`REAL_NAME$${operator}`]: name })}
-      caption={({ realName }, index) => (operator === 'like' ? `${index + 1} )  ${realName ?? ''}` : (realName ?? ''))}
-      onPick={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
-    />
-  </>
-)
+const ResponderRows = ({ form, onLine, stations, hint, operator }: RowsProps) => {
+  const { lineName, andonCat, responder } = form.values
+  const line = useLines().lines.find(each => each.lineName === lineName)?.lineId
+  return (
+    <>
+      <LinePickRow label="产线名称" value={line} onChange={(_, name) => name !== lineName && onLine(name)} />
+      {stations(line)}
+      <ChoiceRow
+        label="按灯类别"
+        title="按灯类别： "
+        of="andonCat"
+        choices={named('andonCatName')}
+        value={andonCat}
+        onChange={category => form.set({ andonCat: category })}
+        empty={noLines}
+      />
+      <SearchRow
+        label="响应人"
+        chosen={responder}
+        placeholder={hint}
+        search={name => queryEmployee({ [`REAL_NAME$${operator}`]: name })}
+        caption={({ realName }, index) =>
+          operator === 'like' ? `${index + 1} )  ${realName ?? ''}` : (realName ?? '')
+        }
+        onPick={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
+      />
+    </>
+  )
+}
 
 export function EditAr({ params }: ScreenProps<'EditAr'>) {
-  const form = useFields(
+  const form = useForm(
+    putAndonResp,
     { id: null, lineName: null, stationName: null, andonCat: null, responder: null, responderId: null },
     params,
   )
   return (
-    <Page buttons={<SaveButton save={() => putAndonResp(form.values)} refreshes="refreshAr" />}>
+    <Page buttons={<SaveButton save={form.save} refreshes="refreshAr" />}>
       <ResponderRows
         form={form}
+        onLine={lineName => form.set({ lineName, stationName: null })}
         hint="科目名称关键字"
         operator="eq"
         stations={lineId => (
@@ -125,17 +134,16 @@ export function EditAr({ params }: ScreenProps<'EditAr'>) {
 
 /** One person for several stations of a line. */
 export function NewAr() {
-  const form = useFields<AndonResponder>({ lineName: null, andonCat: null, responder: null, responderId: null })
+  const form = useForm(putAndonResp, { id: null, lineName: null, andonCat: null, responder: null, responderId: null })
   const [stations, setStations] = useState<string[]>([])
-  const { lineName, ...rest } = form.values
-  const store = useSaveOnce(putAndonResp)
-  const save = () => store({ id: null, lineName, stationArr: JSON.stringify(stations), ...rest }, stations.length)
-  // those of another line are none of this one's
-  useEffect(() => setStations([]), [lineName])
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshAr" />}>
+    <Page buttons={<SaveButton save={() => form.save({ stationArr: stations })} refreshes="refreshAr" />}>
       <ResponderRows
         form={form}
+        onLine={lineName => {
+          form.set({ lineName })
+          setStations([])
+        }}
         hint="输入姓名关键字"
         operator="like"
         stations={lineId => (

@@ -1,4 +1,3 @@
-import { useSaveOnce } from '../../components/saving/bookings'
 import {
   BatchItems,
   Cell,
@@ -18,7 +17,6 @@ import {
   TextRow,
   useAddButton,
   useEditButton,
-  useFields,
   useFilter,
   useForm,
   useItems,
@@ -138,30 +136,24 @@ export function PutEquList({ params }: ScreenProps<'PutEquList'>) {
 
 /** Several machines of one station, saved in one go. */
 export function NewEquList() {
-  const { values, set } = useFields({
-    lineId: null as Id | null | undefined,
-    lineName: null as string | null | undefined,
-    opName: null as string | null,
-  })
-  const { lineId, lineName, opName } = values
+  const form = useForm(putEquipment, { lineId: null as Id | null, opName: null as string | null })
+  const { lineId } = form.values
   const machines = useItems<Draft<Equipment>>([newMachine])
-  const store = useSaveOnce(putEquipment)
-  const save = () => store({ lineId, opName, equArr: JSON.stringify(machines.items) }, machines.items.length)
+  const save = () => form.save({ equArr: machines.items })
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshEquList" />}>
       <LinePickRow
         label="所属产线："
-        chosen={lineName}
+        value={lineId}
         // a station belongs to one line
-        onPick={line => set({ lineId: line.lineId, lineName: line.lineName, opName: null })}
+        onChange={id => form.set({ lineId: id, opName: null })}
       />
       <ChoiceRow
         label="所属工位："
         of="lineStation"
         query={{ LINE_ID$eq: lineId }}
         choices={named('opName')}
-        value={opName}
-        onChange={station => set({ opName: station })}
+        {...form.choice('opName')}
         empty="暂无数据"
         closes
       />

@@ -64,12 +64,12 @@ export function PutMr({ params: room }: ScreenProps<'PutMr'>) {
       isOpen: 1,
       allowScanSeize: 1,
     },
-    // what nobody has decided yet is shown, and saved, as a yes
-    room && { ...room, isOpen: room.isOpen ?? 1, allowScanSeize: room.allowScanSeize ?? 1 },
+    room,
   )
-  const undecided = (['isOpen', 'allowScanSeize'] as const).filter(name => room && room[name] == null)
+  // what nobody has decided yet is shown, and saved, as a yes
+  const undecided = (['isOpen', 'allowScanSeize'] as const).filter(name => values[name] == null)
   const confirm = async () => {
-    const answer = await save(Object.fromEntries(undecided.map(name => [name, values[name]])))
+    const answer = await save(Object.fromEntries(undecided.map(name => [name, 1])))
     if (succeeded(answer)) deleteDroppedPictures(readPictures(room?.roomPicUrl), readPictures(values.roomPicUrl))
     return answer
   }
@@ -87,8 +87,8 @@ export function PutMr({ params: room }: ScreenProps<'PutMr'>) {
       <TextRow label="最大座位数" numeric {...text('seats')} />
       <TextRow label="媒体设备" {...text('mediaFacility')} />
       <TextRow label="会议室地点" {...text('address')} />
-      <SwitchRow label="是否开放使用" {...flag('isOpen')} />
-      <SwitchRow label="是否允许扫码抢占" {...flag('allowScanSeize')} />
+      <SwitchRow label="是否开放使用" {...flag('isOpen', 1)} />
+      <SwitchRow label="是否允许扫码抢占" {...flag('allowScanSeize', 1)} />
       {room?.id && (
         <CodeLink onPress={() => navigate('GenQRCodeMr', { cname: room.cname, seats: room.seats, roomId: room.id })} />
       )}

@@ -21,7 +21,7 @@ function PriceForm({ item }: { item?: PieceRate }) {
     },
     item && { ...item, piecePrice: yuan(item.piecePrice), hourPrice: yuan(item.hourPrice) },
   )
-  const { lineId, lineName, productName } = form.values
+  const { lineId, productName } = form.values
   const cents = centsOf(['piecePrice', 'hourPrice'], form.changes)
   return (
     <Page
@@ -33,11 +33,7 @@ function PriceForm({ item }: { item?: PieceRate }) {
         />
       }
     >
-      <LinePickRow
-        label="所属产线"
-        chosen={lineName}
-        onPick={line => form.set({ lineId: line.lineId, lineName: line.lineName })}
-      />
+      <LinePickRow label="所属产线" value={lineId} onChange={(id, name) => form.set({ lineId: id, lineName: name })} />
       <SearchRow
         label="部件名称"
         chosen={productName}

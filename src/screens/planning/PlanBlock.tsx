@@ -86,8 +86,8 @@ export function PlanBlock({ item, parent, change }: PlanBlockProps) {
       />
       <LinePickRow
         label="产线名称"
-        chosen={item.lineName}
-        onPick={line => void choose({ lineId: line.lineId ?? null, lineName: line.lineName ?? null })}
+        value={item.lineId}
+        onChange={(lineId, lineName) => void choose({ lineId, lineName })}
         closes
       />
       <DateRow label="排产日期" value={scheduleDay} onPick={day => set({ scheduleDay: day.getTime() })} />

@@ -1,28 +1,28 @@
-import { ChoiceRow, LinePickRow, named, type Fields } from '../../components/kit'
-import type { LineRef } from '../../records/production'
+import { ChoiceRow, LinePickRow, named } from '../../components/kit'
+import { sameId, type Id } from '../../records/fields'
 
 interface Props {
-  form: Fields<LineRef>
+  line: Id | null | undefined
   station: string | null | undefined
-  onStation: (station: string) => void
+  onChange: (line: Id, station: string | null) => void
 }
 
 /** A production line and one of its stations. */
-export const LineAndStation = ({ form, station, onStation }: Props) => (
+export const LineAndStation = ({ line, station, onChange }: Props) => (
   <>
     <LinePickRow
       label="产线名称"
-      chosen={form.values.lineName}
-      onPick={({ lineId, lineName }) => form.set({ lineId, lineName })}
+      value={line}
+      onChange={id => onChange(id, sameId(id, line) ? (station ?? null) : null)}
     />
     <ChoiceRow
       label="工位名称"
       title="工位名称： "
       of="lineStation"
-      query={{ LINE_ID$eq: form.values.lineId }}
+      query={{ LINE_ID$eq: line }}
       choices={named('opName')}
       value={station}
-      onChange={onStation}
+      onChange={name => onChange(line!, name)}
       empty="暂无工委信息"
     />
   </>

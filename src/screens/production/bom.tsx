@@ -1,11 +1,11 @@
 import { useState } from 'react'
-import { useSaveOnce } from '../../components/saving/bookings'
 import {
   BatchItems,
   Cell,
   DeleteButton,
   InfoRow,
   keywordHint,
+  LineInfoRow,
   LineRow,
   Page,
   PagedList,
@@ -15,14 +15,14 @@ import {
   TextRow,
   useAddButton,
   useEditButton,
-  useFields,
   useFilter,
+  useForm,
   useItems,
   useLineName,
   type Fields,
 } from '../../components/kit'
-import { yesNo, type Draft } from '../../records/fields'
-import type { BomChildRow, Lined } from '../../records/production'
+import { yesNo, type Draft, type Id } from '../../records/fields'
+import type { BomChildRow } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPbom, queryProductLineInfo, removePbom } from '../../services/operations/production'
 import { LineAndStation } from './LineAndStation'
@@ -47,7 +47,7 @@ export function PrdBom() {
       }
     >
       {part => (
-        <RecordCard onPress={() => navigate('PrdBomDetail', { lineName: lineName(part.lineId), ...part })}>
+        <RecordCard onPress={() => navigate('PrdBomDetail', part)}>
           <Cell label="产线">{lineName(part.lineId)}</Cell>
           <Cell label="产品">{part.parentName}</Cell>
           <Cell label="工位">{part.opName}</Cell>
@@ -62,7 +62,7 @@ export function PrdBomDetail({ params: part }: ScreenProps<'PrdBomDetail'>) {
   useEditButton(() => navigate('EditPrdBom', part))
   return (
     <Page buttons={<DeleteButton id={part.id} remove={removePbom} refreshes="refreshPrdBom" question={null} />}>
-      <InfoRow label="产线名称">{part.lineName}</InfoRow>
+      <LineInfoRow id={part.lineId} />
       <InfoRow label="产品名称">{part.parentName}</InfoRow>
       <InfoRow label="产品编号">{part.parentNb}</InfoRow>
       <InfoRow label="工位名称">{part.opName}</InfoRow>
@@ -124,14 +124,10 @@ const newPart: Draft<BomChildRow> = {
 }
 
 export function EditPrdBom({ params }: ScreenProps<'EditPrdBom'>) {
-  const form = useFields({ id: null, ...newPart }, params)
+  const form = useForm(putPbom, { id: null, ...newPart }, params)
   return (
-    <Page
-      buttons={
-        <SaveButton save={() => putPbom(form.values)} refreshes="refreshPrdBom" leave={() => navigate('PrdBom')} />
-      }
-    >
-      <InfoRow label="产线">{params.lineName}</InfoRow>
+    <Page buttons={<SaveButton save={form.save} refreshes="refreshPrdBom" leave={() => navigate('PrdBom')} />}>
+      <LineInfoRow label="产线" id={params.lineId} />
       <InfoRow label="产品">{params.parentName}</InfoRow>
       <InfoRow label="工位">{params.opName}</InfoRow>
       <InfoRow label="是否第一工序">{yesNo(params.isFirstOp)}</InfoRow>
@@ -143,28 +139,28 @@ export function EditPrdBom({ params }: ScreenProps<'EditPrdBom'>) {
 /** The parts that one product needs at one station, saved in one go. */
 export function NewPrdBom() {
   const [unit, setUnit] = useState<string | null>()
-  const head = useFields<Lined<Draft<BomChildRow>>>({
+  const head = useForm(putPbom, {
     id: null,
-    lineId: null,
-    lineName: null,
+    lineId: null as Id | null,
     parentName: null,
     parentNb: null,
-    opName: null,
+    opName: null as string | null,
     isFirstOp: 0,
   })
+  const { lineId, opName } = head.values
   const parts = useItems([newPart])
-  const store = useSaveOnce(putPbom)
-  const save = () => {
-    const { lineName: _, ...values } = head.values
-    return store({ ...values, bomData: JSON.stringify(parts.items) }, parts.items.length)
-  }
+  const save = () => head.save({ bomData: parts.items })
   const findUnit = async () => {
     const answer = await queryProductLineInfo({ MATERIAL_NB$eq: head.values.parentNb })
     setUnit(answer?.dataSource?.[0]?.unit)
   }
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshPrdBom" />}>
-      <LineAndStation form={head} station={head.values.opName} onStation={opName => head.set({ opName })} />
+      <LineAndStation
+        line={lineId}
+        station={opName}
+        onChange={(line, station) => head.set({ lineId: line, opName: station })}
+      />
       <SwitchRow label="是否第一工序" {...head.flag('isFirstOp')} />
       <TextRow label="产品名称" {...head.text('parentName')} />
       <TextRow label="产品编号" {...head.text('parentNb')} onBlur={findUnit} />

@@ -1,9 +1,9 @@
-import { useSaveOnce } from '../../components/saving/bookings'
 import {
   Cell,
   DeleteButton,
   InfoRow,
   keywordHint,
+  LineInfoRow,
   LinePickRow,
   LineRow,
   Page,
@@ -14,8 +14,8 @@ import {
   TextRow,
   useAddButton,
   useEditButton,
-  useFields,
   useFilter,
+  useForm,
   useLineName,
 } from '../../components/kit'
 import { productLineStatuses, type ProductLineRecord } from '../../records/production'
@@ -41,17 +41,14 @@ export function ProductLineInfo() {
         </>
       }
     >
-      {product => {
-        const names = { lineName: lineName(product.lineId), consumerName: lineName(product.consumerId) ?? '' }
-        return (
-          <RecordCard onPress={() => navigate('PliDetail', { ...names, ...product })}>
-            <Cell label="产线名称">{names.lineName}</Cell>
-            <Cell label="下游客户">{names.consumerName}</Cell>
-            <Cell label="产品名称">{product.materialName}</Cell>
-            <Cell label="产品料号">{product.materialNb}</Cell>
-          </RecordCard>
-        )
-      }}
+      {product => (
+        <RecordCard onPress={() => navigate('PliDetail', product)}>
+          <Cell label="产线名称">{lineName(product.lineId)}</Cell>
+          <Cell label="下游客户">{lineName(product.consumerId)}</Cell>
+          <Cell label="产品名称">{product.materialName}</Cell>
+          <Cell label="产品料号">{product.materialNb}</Cell>
+        </RecordCard>
+      )}
     </PagedList>
   )
 }
@@ -62,7 +59,7 @@ export function PliDetail({ params: product }: ScreenProps<'PliDetail'>) {
     <Page
       buttons={<DeleteButton id={product.id} remove={removeProductLineInfo} refreshes="refreshPli" question={null} />}
     >
-      <InfoRow label="产线名称">{product.lineName}</InfoRow>
+      <LineInfoRow id={product.lineId} />
       <InfoRow label="产品名称">{product.materialName}</InfoRow>
       <InfoRow label="产品编号">{product.materialNb}</InfoRow>
       <InfoRow label="可用状态">{productLineStatuses[product.status === 0 ? 0 : 1]}</InfoRow>
@@ -82,11 +79,11 @@ export function PliDetail({ params: product }: ScreenProps<'PliDetail'>) {
 }
 
 export function PutPli({ params }: ScreenProps<'PutPli'>) {
-  const form = useFields(
+  const form = useForm(
+    putProductLineInfo,
     {
       id: null,
       consumerId: null,
-      consumerName: null,
       lineId: null,
       lineName: null,
       materialNb: null,
@@ -100,33 +97,24 @@ export function PutPli({ params }: ScreenProps<'PutPli'>) {
     },
     params,
   )
-  const { consumerName, ...product } = form.values
-  const store = useSaveOnce(putProductLineInfo)
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => store(product)}
+          save={form.save}
           refreshes="refreshPli"
           success="保存成功！"
-          // The detail below takes over what was saved, or the next edit would bring the old values back
-          leave={() => (product.id ? navigate('PliDetail', form.values as ProductLineRecord) : goBack())}
+          leave={() => (form.values.id ? navigate('PliDetail', form.values as ProductLineRecord) : goBack())}
         />
       }
     >
       <LinePickRow
         label="产线名称"
-        chosen={product.lineName}
-        onPick={({ lineId, lineName }) => form.set({ lineId, lineName })}
+        value={form.values.lineId}
+        onChange={(lineId, lineName) => form.set({ lineId, lineName })}
         closes
       />
-      <LinePickRow
-        label="下游客户"
-        title="下游客户： "
-        chosen={consumerName}
-        onPick={line => form.set({ consumerId: line.lineId, consumerName: line.lineName })}
-        closes
-      />
+      <LinePickRow label="下游客户" title="下游客户： " {...form.choice('consumerId')} closes />
       <TextRow label="产品名称" {...form.text('materialName')} />
       <TextRow label="产品编号" {...form.text('materialNb')} />
       <TextRow label="计量单位(必须与对应库存单位一致)" {...form.text('unit')} />
@@ -134,7 +122,7 @@ export function PutPli({ params }: ScreenProps<'PutPli'>) {
       <TextRow label="排产顺序" numeric placeholder="请输入阿拉伯数字" {...form.text('mpsOrder')} />
       <TextRow label="制程周期（分钟）" numeric {...form.text('fglt')} />
       <TextRow label="启动时长（分钟）" numeric {...form.text('setUpTime')} />
-      <SwitchRow label="使用状态" {...form.flag('status')} />
+      <SwitchRow label="使用状态" {...form.flag('status', 1)} />
     </Page>
   )
 }

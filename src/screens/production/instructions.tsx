@@ -1,6 +1,5 @@
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { useSaveOnce } from '../../components/saving/bookings'
+import { usePictures } from '../../components/saving/pictures'
 import { PictureStrip } from '../../components/PictureStrip'
 import {
   AddFrom,
@@ -11,6 +10,7 @@ import {
   Heading,
   InfoRow,
   keywordHint,
+  LineInfoRow,
   LinePickRow,
   LineRow,
   named,
@@ -21,18 +21,15 @@ import {
   SaveButton,
   TextRow,
   useAddButton,
-  useFields,
   useFilter,
+  useForm,
   useItems,
   useLineName,
 } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import type { Draft } from '../../records/fields'
-import type { Lined, WorkInstructionRow } from '../../records/production'
-import { succeeded } from '../../services/api'
+import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putWi, removeWi } from '../../services/operations/production'
-import { deleteDroppedPictures, readPictures } from '../../services/pictures'
 
 export function WorkInstruction() {
   const lineName = useLineName()
@@ -54,7 +51,7 @@ export function WorkInstruction() {
       }
     >
       {instruction => (
-        <RecordCard onPress={() => navigate('EditWi', { lineName: lineName(instruction.lineId), ...instruction })}>
+        <RecordCard onPress={() => navigate('EditWi', instruction)}>
           <Cell label="产线名称">{lineName(instruction.lineId)}</Cell>
           <Cell label="产品编号">{instruction.materialNb}</Cell>
           <Cell label="工位名称">{instruction.opStation}</Cell>
@@ -67,20 +64,16 @@ export function WorkInstruction() {
   )
 }
 
-const Photos = ({ photos, onChange }: { photos: string[]; onChange: (photos: string[]) => void }) => (
+const Photos = (strip: { pictures: readonly string[]; onChange: (photos: string[]) => void }) => (
   <Row label="上传照片" stacked>
-    <PictureStrip folder="prdWI" pictures={photos} onChange={onChange} max={99} />
+    <PictureStrip folder="prdWI" {...strip} />
   </Row>
 )
 
 export function EditWi({ params }: ScreenProps<'EditWi'>) {
-  const form = useFields({ id: null, wi: null, ct: null }, params)
-  const [photos, setPhotos] = useState(() => readPictures(params.keyPointPics))
-  const save = async () => {
-    const answer = await putWi({ ...form.values, keyPointPics: JSON.stringify(photos) })
-    if (succeeded(answer)) deleteDroppedPictures(readPictures(params.keyPointPics), photos)
-    return answer
-  }
+  const form = useForm(putWi, { id: null, wi: null, ct: null }, params)
+  const photos = usePictures('wi', params, 'keyPointPics')
+  const save = () => photos.save(list => form.save(list && { keyPointPics: JSON.stringify(list) }))
   return (
     <Page
       buttons={
@@ -90,12 +83,12 @@ export function EditWi({ params }: ScreenProps<'EditWi'>) {
         </>
       }
     >
-      <InfoRow label="产线名称">{params.lineName}</InfoRow>
+      <LineInfoRow id={params.lineId} />
       <InfoRow label="物料编号">{params.materialNb}</InfoRow>
       <InfoRow label="工位名称">{params.opStation}</InfoRow>
       <TextRow label="作业指导" multiline {...form.text('wi')} />
       <TextRow label="循环时间(秒)" numeric {...form.text('ct')} />
-      <Photos photos={photos} onChange={setPhotos} />
+      <Photos pictures={photos.pictures} onChange={photos.change} />
       <Text style={styles.warning}>新增或删除照片后，务必点击“确定”按钮，否则无效</Text>
     </Page>
   )
@@ -110,26 +103,15 @@ interface StationEntry {
 
 /** The instructions for one product at several stations of a line, saved in one go. */
 export function NewWi() {
-  const head = useFields<Lined<Draft<WorkInstructionRow>>>({
-    lineId: null,
-    lineName: null,
-    materialNb: null,
-  })
+  const head = useForm(putWi, { id: null, lineId: null as Id | null, materialNb: null })
   const stations = useItems<StationEntry>([])
-  const store = useSaveOnce(putWi)
-  const save = () => {
-    const { lineId, materialNb } = head.values
-    const wiData = stations.items.map(entry => ({ ...entry, keyPointPics: JSON.stringify(entry.keyPointPics) }))
-    return store({ id: null, lineId, wiData: JSON.stringify(wiData), materialNb }, wiData.length)
-  }
+  const save = () =>
+    head.save({
+      wiData: stations.items.map(entry => ({ ...entry, keyPointPics: JSON.stringify(entry.keyPointPics) })),
+    })
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshWi" />}>
-      <LinePickRow
-        label="产线名称"
-        chosen={head.values.lineName}
-        onPick={({ lineId, lineName }) => head.set({ lineId, lineName })}
-        closes
-      />
+      <LinePickRow label="产线名称" {...head.choice('lineId')} closes />
       <TextRow label="产品编号" numeric {...head.text('materialNb')} />
       {stations.items.map((entry, index) => {
         const fields = stations.fields(index)
@@ -138,7 +120,7 @@ export function NewWi() {
             <Heading>工位名称：{entry.opStation}</Heading>
             <TextRow label="作业指导" multiline {...fields.text('wi')} />
             <TextRow label="循环时间(秒)" numeric {...fields.text('ct')} />
-            <Photos photos={entry.keyPointPics} onChange={keyPointPics => fields.set({ keyPointPics })} />
+            <Photos pictures={entry.keyPointPics} onChange={keyPointPics => fields.set({ keyPointPics })} />
           </View>
         )
       })}

@@ -1,6 +1,7 @@
 import {
   Cell,
   InfoRow,
+  LineInfoRow,
   LinePickRow,
   Page,
   RecordCard,
@@ -21,7 +22,7 @@ export function PrdShift() {
   return (
     <WholeList of="wrt" reloadOn="refreshWrt">
       {shift => (
-        <RecordCard onPress={() => navigate('PrdShiftDetail', { lineName: lineName(shift.lineId), ...shift })}>
+        <RecordCard onPress={() => navigate('PrdShiftDetail', shift)}>
           <Cell label="产线名称">{lineName(shift.lineId)}</Cell>
           <Cell label="每日班次" unit="班">
             {shift.shifts}
@@ -42,7 +43,7 @@ export function PrdShiftDetail({ params: shift }: ScreenProps<'PrdShiftDetail'>)
   useEditButton(() => navigate('PutPrdShift', shift))
   return (
     <Page>
-      <InfoRow label="产线名称">{shift.lineName}</InfoRow>
+      <LineInfoRow id={shift.lineId} />
       <InfoRow label="班制" unit=" 班">
         {shift.shifts}
       </InfoRow>
@@ -57,7 +58,6 @@ export function PrdShiftDetail({ params: shift }: ScreenProps<'PrdShiftDetail'>)
 }
 
 export function PutPrdShift({ params }: ScreenProps<'PutPrdShift'>) {
-  const lineName = useLineName()
   const form = useForm(
     putWrt,
     { id: null, lineId: null, shifts: null, shiftDurance: null, breakTimeLength: null },
@@ -65,11 +65,7 @@ export function PutPrdShift({ params }: ScreenProps<'PutPrdShift'>) {
   )
   return (
     <Page buttons={<SaveButton save={form.save} refreshes="refreshWrt" leave={() => navigate('PrdShift')} />}>
-      <LinePickRow
-        label="产线名称"
-        chosen={lineName(form.values.lineId)}
-        onPick={({ lineId }) => form.set({ lineId })}
-      />
+      <LinePickRow label="产线名称" {...form.choice('lineId')} />
       <TextRow label="每日班次" numeric {...form.text('shifts')} />
       <TextRow label="每班时长" numeric placeholder="请输入（分钟）" {...form.text('shiftDurance')} />
       <TextRow label="休息时长" numeric placeholder="请输入（分钟）" {...form.text('breakTimeLength')} />

@@ -1,10 +1,10 @@
-import { useSaveOnce } from '../../components/saving/bookings'
 import {
   BatchItems,
   Cell,
   DeleteButton,
   InfoRow,
   keywordHint,
+  LineInfoRow,
   LineRow,
   Page,
   PagedList,
@@ -13,13 +13,13 @@ import {
   TextRow,
   useAddButton,
   useEditButton,
-  useFields,
   useFilter,
+  useForm,
   useItems,
   useLineName,
 } from '../../components/kit'
-import type { Draft } from '../../records/fields'
-import type { Lined, StartCheckItem } from '../../records/production'
+import type { Draft, Id } from '../../records/fields'
+import type { StartCheckItem } from '../../records/production'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteStartCheck, putStartCheck } from '../../services/operations/production'
 import { LineAndStation } from './LineAndStation'
@@ -44,7 +44,7 @@ export function StartCheck() {
       }
     >
       {item => (
-        <RecordCard onPress={() => navigate('StartCheckDetail', { lineName: lineName(item.lineId), ...item })}>
+        <RecordCard onPress={() => navigate('StartCheckDetail', item)}>
           <Cell label="产线名称">{lineName(item.lineId)}</Cell>
           <Cell label="产品编号">{item.materialNb}</Cell>
           <Cell label="工位名称">{item.opStation}</Cell>
@@ -69,7 +69,7 @@ export function StartCheckDetail({ params: item }: ScreenProps<'StartCheckDetail
         />
       }
     >
-      <InfoRow label="产线名称">{item.lineName}</InfoRow>
+      <LineInfoRow id={item.lineId} />
       <InfoRow label="物料编号">{item.materialNb}</InfoRow>
       <InfoRow label="工位名称">{item.opStation}</InfoRow>
       <InfoRow label="检查类型">{item.checkType}</InfoRow>
@@ -83,7 +83,8 @@ export function StartCheckDetail({ params: item }: ScreenProps<'StartCheckDetail
 }
 
 export function EditStartCheck({ params }: ScreenProps<'EditStartCheck'>) {
-  const form = useFields(
+  const form = useForm(
+    putStartCheck,
     {
       id: null,
       checkPoint: null,
@@ -96,16 +97,8 @@ export function EditStartCheck({ params }: ScreenProps<'EditStartCheck'>) {
     params,
   )
   return (
-    <Page
-      buttons={
-        <SaveButton
-          save={() => putStartCheck(form.values)}
-          refreshes="refreshStartCheck"
-          leave={() => navigate('StartCheck')}
-        />
-      }
-    >
-      <InfoRow label="产线名称">{params.lineName}</InfoRow>
+    <Page buttons={<SaveButton save={form.save} refreshes="refreshStartCheck" leave={() => navigate('StartCheck')} />}>
+      <LineInfoRow id={params.lineId} />
       <InfoRow label="物料编号">{params.materialNb}</InfoRow>
       <InfoRow label="工位名称">{params.opStation}</InfoRow>
       <TextRow label="检查类型" {...form.text('checkType')} />
@@ -119,24 +112,24 @@ export function EditStartCheck({ params }: ScreenProps<'EditStartCheck'>) {
 
 /** The check items of one line, station and product, saved in one go. */
 export function NewStartCheck() {
-  const head = useFields<Lined<Draft<StartCheckItem>>>({
-    lineId: null,
-    lineName: null,
-    opStation: null,
+  const head = useForm(putStartCheck, {
+    lineId: null as Id | null,
+    opStation: null as string | null,
     materialNb: null,
     checkType: null,
     sequence: null,
   })
   const empty: Draft<StartCheckItem> = { checkPoint: null, checkSpecs: null, checkMethod: null, reactPlan: null }
   const checks = useItems([empty])
-  const store = useSaveOnce(putStartCheck)
-  const save = () => {
-    const { lineName: _, ...values } = head.values
-    return store({ ...values, scData: JSON.stringify(checks.items) }, checks.items.length)
-  }
+  const { lineId, opStation } = head.values
+  const save = () => head.save({ scData: checks.items })
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshStartCheck" />}>
-      <LineAndStation form={head} station={head.values.opStation} onStation={opStation => head.set({ opStation })} />
+      <LineAndStation
+        line={lineId}
+        station={opStation}
+        onChange={(line, station) => head.set({ lineId: line, opStation: station })}
+      />
       <TextRow label="产品编号" numeric {...head.text('materialNb')} />
       <TextRow label="检查序号" numeric {...head.text('sequence')} />
       <TextRow label="检查类型" {...head.text('checkType')} />

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { CodeLink, DeleteButton, InfoRow, Page, useEditButton } from '../../components/kit'
+import { CodeLink, DeleteButton, InfoRow, LineInfoRow, Page, useEditButton } from '../../components/kit'
 import { labelOf, type Id } from '../../records/fields'
 import {
   replenishStrategies,
@@ -122,7 +122,7 @@ export const CsWhDetail = ({ params: location }: ScreenProps<'CsWhDetail'>) => (
 
 export const LmWhDetail = ({ params: stock }: ScreenProps<'LmWhDetail'>) => (
   <LocationDetail store="Lm" location={stock} qrcodeType={6} remove={removeLrs}>
-    <InfoRow label="所属产线">{stock.lineName}</InfoRow>
+    <LineInfoRow label="所属产线" id={stock.lineId} />
     <InfoRow label="产品名称">{stock.materialName}</InfoRow>
     <InfoRow label="产品编号">{stock.materialNb}</InfoRow>
     <InfoRow label="配送站点">{stock.lfSiteSn}</InfoRow>

@@ -8,7 +8,6 @@ import {
   SearchRow,
   TextRow,
   useForm,
-  useLineName,
   useRows,
   type Fields,
 } from '../../components/kit'
@@ -82,8 +81,8 @@ export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <LinePickRow
         label="所属产线"
-        chosen={form.values.lineName}
-        onPick={({ lineId, lineName }) => form.set({ lineId, lineName })}
+        value={form.values.lineId}
+        onChange={(lineId, lineName) => form.set({ lineId, lineName })}
       />
       <ProductSearch form={form} ofLine />
       <TextRow label="库存单位（必须与销售单位一致）" {...form.text('unit')} />
@@ -102,8 +101,8 @@ export function PutSpWh({ params }: ScreenProps<'PutSpWh'>) {
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <LinePickRow
         label="所属产线"
-        chosen={form.values.lineName}
-        onPick={({ lineId, lineName }) => form.set({ lineId, lineName })}
+        value={form.values.lineId}
+        onChange={(lineId, lineName) => form.set({ lineId, lineName })}
       />
       <TextRow label="物料名称" {...form.text('materialName')} />
       <TextRow label="物料编号" {...form.text('materialNb')} />
@@ -183,7 +182,6 @@ export function PutCsWh({ params }: ScreenProps<'PutCsWh'>) {
 }
 
 export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
-  const lineName = useLineName()
   const form = useForm(
     putLrs,
     {
@@ -202,12 +200,7 @@ export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
   )
   return (
     <Page buttons={<SaveButton save={form.save} refreshes="refreshLmWh" leave={() => navigate('LmWh')} />}>
-      <LinePickRow
-        label="所属产线"
-        chosen={lineName(form.values.lineId)}
-        onPick={({ lineId }) => form.set({ lineId })}
-        closes
-      />
+      <LinePickRow label="所属产线" {...form.choice('lineId')} closes />
       <TextRow label="物料名称" {...form.text('materialName')} />
       <TextRow label="物料编号" {...form.text('materialNb')} />
       <TextRow label="库存单位" {...form.text('unit')} />

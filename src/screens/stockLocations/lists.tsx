@@ -169,7 +169,7 @@ export function LmWh() {
       }
     >
       {stock => (
-        <RecordCard onPress={() => navigate('LmWhDetail', { lineName: lineName(stock.lineId), ...stock })}>
+        <RecordCard onPress={() => navigate('LmWhDetail', stock)}>
           <Cell label="物料名称">{stock.materialName}</Cell>
           <Cell label="物料编号">{stock.materialNb}</Cell>
           <Cell label="所属产线">{lineName(stock.lineId)}</Cell>
