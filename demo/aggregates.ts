@@ -1,3 +1,4 @@
+import { exact, total } from '../src/records/fields.ts'
 import type { RecordAt, Row } from './db.ts'
 import type { Path } from './tables.ts'
 import { toTime } from './values.ts'
@@ -168,7 +169,7 @@ export const aggregate = (rows: readonly Row[], { labels, figure }: Aggregate): 
     if (!figure) return undefined
     const { name, per = 1 } = figure
     if ('different' in figure) return { [name]: new Set(members.map(row => read(row, figure.different))).size }
-    return { [name]: members.reduce((total, row) => total + Number(read(row, figure.sum)), 0) / per }
+    return { [name]: exact(total(members, row => read(row, figure.sum)) / per) }
   }
   return [...groups.values()].map(({ group, members }) => ({ ...group, ...amount(members) }))
 }

@@ -1,4 +1,4 @@
-import type { Kind } from '../src/records/fields.ts'
+import { exact, type Kind } from '../src/records/fields.ts'
 import { Refusal } from './refusal.ts'
 
 const local = /^(\d{4})-(\d\d?)(?:-(\d\d?)(?:[ T](\d\d?):(\d\d)(?::(\d\d)(?:\.(\d{1,3})\d*)?)?)?)?$/
@@ -50,7 +50,7 @@ export const toStored = (kind: Kind, value: unknown, name: string): number | str
   if (kind === 'number') {
     const number = typeof value === 'object' ? NaN : Number(value)
     if (!Number.isFinite(number)) throw wrong()
-    return number
+    return exact(number)
   }
   if (typeof value !== 'string' && (typeof value !== 'number' || !Number.isFinite(value))) throw wrong()
   if (kind === 'time' && span(value) === undefined) throw wrong()

@@ -1,5 +1,5 @@
 import type { LeaveApplication, PunchRecord } from '../../src/records/attendance.ts'
-import { sameId, type Id } from '../../src/records/fields.ts'
+import { exact, sameId, total, type Id } from '../../src/records/fields.ts'
 import type { Row } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
@@ -43,7 +43,8 @@ export const daysAway = (leaves: readonly LeaveApplication[], end: number) => {
   return away
 }
 /** The part of a day that somebody is there. */
-export const presence = (away: ReturnType<typeof daysAway>, day: number) => 1 - (away.get(day)?.hours ?? 0) / workingDay
+export const presence = (away: ReturnType<typeof daysAway>, day: number) =>
+  exact(1 - (away.get(day)?.hours ?? 0) / workingDay)
 
 interface Records {
   punches: readonly PunchRecord[]
@@ -58,11 +59,11 @@ export const monthFigures = ({ punches, leaves }: Records, year: number, month: 
   const [start, end] = [new Date(year, month - 1, 1).getTime(), new Date(year, month, 1).getTime()]
   const ofMonth = (time: number) => time >= start && time < end
   const away = daysAway(leaves, end)
-  const paid = [...away].reduce((sum, [day, hours]) => sum + (ofMonth(day) ? hours.paid : 0), 0)
+  const paid = total([...away], ([day, hours]) => ofMonth(day) && hours.paid)
   const ofThisMonth = punches.filter(({ punchDate }) => ofMonth(toTime(punchDate)))
   const days = new Set(ofThisMonth.map(({ punchDate }) => dayOf(toTime(punchDate))))
   return {
-    punchTimes: [...days].reduce((sum, day) => sum + presence(away, day), 0),
+    punchTimes: total([...days], day => presence(away, day)),
     lateTimes: ofThisMonth.filter(({ punchIn }) => punchIn === -1).length,
     earlyTimes: ofThisMonth.filter(({ punchOut }) => punchOut === -1).length,
     salaryLeaveLength: paid / workingDay,

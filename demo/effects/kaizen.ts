@@ -1,4 +1,4 @@
-import { sameId, type Id } from '../../src/records/fields.ts'
+import { sameId, total, type Id } from '../../src/records/fields.ts'
 import type { Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 
@@ -63,7 +63,7 @@ export const kaizen: Effects = {
     const people = [...Map.groupBy(earned, ({ userId }) => String(userId)).values()].map(entries => ({
       name: entries[0]!.employeeName,
       department: entries[0]!.department,
-      cents: entries.reduce((sum, { cents }) => sum + (cents ?? 0), 0),
+      cents: total(entries, ({ cents }) => cents),
     }))
     const best = people.toSorted((a, b) => b.cents - a.cents).slice(0, 10)
     return { code: 200, dataSource: best.map((person, place) => ({ rank: place + 1, ...person })) }

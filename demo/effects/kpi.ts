@@ -1,3 +1,4 @@
+import { total } from '../../src/records/fields.ts'
 import type { KpiValue } from '../../src/records/kpi.ts'
 import type { Effects } from '../effect.ts'
 
@@ -11,11 +12,11 @@ export const kpi: Effects = Object.fromEntries(
       const answer = next()
       if (!answer.dataSource) return answer
       const points = (answer.dataSource as KpiValue[]).map(({ xValue, yValue }) => ({ xValue, yValue: yValue ?? 0 }))
-      const total = points.reduce((sum, { yValue }) => sum + yValue, 0)
+      const sum = total(points, ({ yValue }) => yValue)
       return {
         code: 200,
         dataSource: points,
-        average: points.length ? Math.round((total / points.length) * 100) / 100 : 0,
+        average: points.length ? Math.round((sum / points.length) * 100) / 100 : 0,
       }
     },
   ]),

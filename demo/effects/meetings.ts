@@ -1,4 +1,4 @@
-import { sameId, type Id } from '../../src/records/fields.ts'
+import { sameId, total, type Id } from '../../src/records/fields.ts'
 import type { Invitation, MeetingRecord, MeetingRoom } from '../../src/records/meetings.ts'
 import type { Stored } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
@@ -23,7 +23,7 @@ const joined = (db: Db, test: (invitation: Invitation, meeting: Stored<MeetingRe
 type Joined = ReturnType<typeof joined>[number]
 
 const meanScore = (rows: Joined[]) => {
-  const sum = rows.reduce((total, { invitation }) => total + (invitation.meetingScore ?? 0), 0)
+  const sum = total(rows, ({ invitation }) => invitation.meetingScore)
   return rows.length ? Math.round((100 * sum) / rows.length) / 100 : 0
 }
 

@@ -1,4 +1,4 @@
-import { sameId, type Id } from '../../src/records/fields.ts'
+import { sameId, total, type Id } from '../../src/records/fields.ts'
 import type { ShiftArrangement, ShiftOperator } from '../../src/records/planning.ts'
 import { contributions, type YearToDate } from '../../src/records/payslip.ts'
 import type { Db, Row } from '../db.ts'
@@ -76,8 +76,7 @@ const pricesAt = (db: Db, { orgId }: ShiftArrangement, station: unknown) =>
 /** What a shift finished of its line's day: as much as its share of the working time. */
 const shareOf = (shift: ShiftArrangement, ofDay: readonly ShiftArrangement[]) => {
   const inOrder = ofDay.toSorted((a, b) => toTime(a.shiftStart) - toTime(b.shiftStart))
-  const sum = (some: readonly ShiftArrangement[]) => some.reduce((minutes, each) => minutes + minutesOf(each), 0)
-  const [all, before] = [sum(inOrder), sum(inOrder.slice(0, inOrder.indexOf(shift)))]
+  const [all, before] = [total(inOrder, minutesOf), total(inOrder.slice(0, inOrder.indexOf(shift)), minutesOf)]
   const until = (pieces: number, minutes: number) => Math.floor((pieces * minutes) / (all || 1))
   return (pieces: number) => until(pieces, before + minutesOf(shift)) - until(pieces, before)
 }
@@ -106,8 +105,7 @@ export const payroll: Effects = {
   'GET /hr/hrPayrollRecords/payRollSts': context => {
     const employeeId = asked(context)
     const ofYear = context.db.table(slips).where({ employeeId, salaryYear: Number(context.query.year) })
-    const sum = (...names: (keyof (typeof ofYear)[number])[]) =>
-      ofYear.reduce((total, slip) => total + names.reduce((part, name) => part + Number(slip[name] ?? 0), 0), 0)
+    const sum = (...names: (keyof (typeof ofYear)[number])[]) => total(ofYear, slip => total(names, name => slip[name]))
     const soFar: YearToDate = {
       accIncome: sum('netPay', 'individualIncomeTax', ...contributions),
       accSpecDeduct: sum(...contributions),
@@ -122,7 +120,7 @@ export const payroll: Effects = {
   'DELETE /hr/hrWageUnitPrice': byHr,
 
   'GET /prd/prdShiftArrangement/overTimeLength': context => {
-    const minutes = shiftsOf(context).reduce((sum, { shift }) => sum + (isOvertime(shift) ? minutesOf(shift) : 0), 0)
+    const minutes = total(shiftsOf(context), ({ shift }) => isOvertime(shift) && minutesOf(shift))
     return { code: 200, dataSource: [{ mOverTimeLength: minutes / 60 }] }
   },
   /** An hour pays the same for every product; the price that was set last holds. */

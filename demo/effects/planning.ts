@@ -5,6 +5,7 @@ import {
   type MpsRow,
   type PurchaseChildGroup,
 } from '../../src/records/planning.ts'
+import { total } from '../../src/records/fields.ts'
 import type { Db } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
@@ -30,7 +31,7 @@ const addRow = (db: Db, row: MpsRow) => {
 const supply = (db: Db, runs: readonly MpsRow[], parts: PurchaseChildGroup['purChildArr']) => {
   const first = runs.toSorted((a, b) => Number(a.scheduleDay) - Number(b.scheduleDay))[0]
   if (!first) return
-  const pieces = runs.reduce((sum, { scheduleAmount }) => sum + (scheduleAmount ?? 0), 0)
+  const pieces = total(runs, ({ scheduleAmount }) => scheduleAmount)
   for (const { childAmount, hasChildStock, hasLrs, lfSiteSn, trainNb, safetyStock, maxStock, ...part } of parts) {
     const each = Number(childAmount)
     if (!hasChildStock)
@@ -113,11 +114,11 @@ export const planning: Effects = {
     const dataSource = [...Map.groupBy(rows, ({ lineId }) => lineId)].map(([lineId, ofLine]): BookedLength => {
       const limit = workingTime(db, lineId)
       const days = [...Map.groupBy(ofLine, row => dayOf(row.scheduleDay)).values()].map(ofDay => {
-        const length = ofDay.reduce((sum, row) => sum + bookedSeconds(row), 0)
+        const length = total(ofDay, bookedSeconds)
         const within = Math.min(length, limit)
         return inside === undefined ? length : inside ? within : length - within
       })
-      return { lineId, mpsLength: days.reduce((sum, length) => sum + length, 0) }
+      return { lineId, mpsLength: total(days, length => length) }
     })
     return { code: 200, dataSource }
   },

@@ -1,4 +1,4 @@
-import type { Id } from '../../src/records/fields.ts'
+import { total, type Id } from '../../src/records/fields.ts'
 import { bookedSeconds, type DayLength, type ShiftArrangement, type ShiftHours } from '../../src/records/planning.ts'
 import type { Db } from '../db.ts'
 import type { Effects } from '../effect.ts'
@@ -58,7 +58,7 @@ const byMonth = (rows: ShiftArrangement[]): ShiftHours[] => {
     const day = new Date(toTime(scheduleDay))
     return `${day.getFullYear()}-${String(day.getMonth() + 1).padStart(2, '0')}`
   }
-  const sum = (some: ShiftArrangement[]) => some.reduce((minutes, shift) => minutes + minutesOf(shift), 0)
+  const sum = (some: ShiftArrangement[]) => total(some, minutesOf)
   return [...Map.groupBy(rows, monthOf)]
     .toSorted(([a], [b]) => a.localeCompare(b))
     .map(([month, ofMonth]) => ({
@@ -78,7 +78,7 @@ export const shiftArrangements: Effects = {
       .where(
         row => lineIds.includes(String(row.lineId)) && toTime(row.scheduleDay) >= from && toTime(row.scheduleDay) < to,
       )
-    const sum = (some: typeof rows) => some.reduce((seconds, row) => seconds + bookedSeconds(row), 0)
+    const sum = (some: typeof rows) => total(some, bookedSeconds)
     const lengths: DayLength = {
       prdLength: sum(rows.filter(row => !row.scheduleType)),
       bfSdLenght: sum(rows.filter(row => row.scheduleType && row.prdSequence === 21)),
@@ -100,7 +100,7 @@ export const shiftArrangements: Effects = {
       const day = toTime(shift.scheduleDay)
       return String(shift.orgId) === query.ORG_ID && day >= from && day < to
     })
-    const arrangeLength = 60 * rows.reduce((minutes, shift) => minutes + minutesOf(shift), 0)
+    const arrangeLength = 60 * total(rows, minutesOf)
     return { code: 200, dataSource: rows.length ? [{ arrangeLength }] : [] }
   },
 

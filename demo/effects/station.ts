@@ -1,12 +1,9 @@
-import type { Id } from '../../src/records/fields.ts'
+import { exact, total, type Id } from '../../src/records/fields.ts'
 import type { ConsumptionItem, FeedingTask } from '../../src/records/planning.ts'
 import type { Db } from '../db.ts'
 import type { Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { span, toTime } from '../values.ts'
-
-/** Kilograms come with decimals, and their sums must not grow more of them. */
-const rounded = (amount: number) => Math.round(amount * 1000) / 1000
 
 const itemsOf = (text: unknown): ConsumptionItem[] => {
   try {
@@ -36,7 +33,7 @@ const loading = (db: Db) => {
       .reduce((most, { currentInventory }) => Math.max(most, currentInventory ?? 0), 0)
   return (materialNb: FeedingTask['materialNb'], wanted: number) => {
     const stock = left.get(materialNb) ?? stockOf(materialNb)
-    const amount = Math.max(0, Math.floor(Math.min(wanted, stock)))
+    const amount = Math.max(0, Math.floor(exact(Math.min(wanted, stock))))
     left.set(materialNb, stock - amount)
     return amount
   }
@@ -50,7 +47,7 @@ const runsToFeed = (db: Db, load: Load, trainNb: string, [from, to]: [number, nu
     .where(row => row.trainNb === trainNb && toTime(row.scheduleDay) >= from && toTime(row.scheduleDay) < to)
     .flatMap(({ id, lpSiteSn, lfSiteSn, lineName, materialNb, materialName, ...row }) => {
       const supplied = row.suppliedAmount ?? 0
-      const atSite = supplied - (row.usedAmount ?? 0)
+      const atSite = exact(supplied - (row.usedAmount ?? 0))
       if (atSite > (row.safetyStock ?? 0)) return []
       const wanted = Math.min((row.totalDemand ?? 0) - supplied, (row.maxStock || Infinity) - atSite)
       const amount = load(materialNb, wanted)
@@ -99,9 +96,9 @@ export const station: Effects = {
     const feeding = db.table('/lg/lgLfs')
     const rows = itemsOf(body.jsonString).map(({ materialNb, updateAmount, lfSiteSn }) => {
       const row = feeding.find({ mpsId: body.mpsId as Id, materialNb, ...(lfSiteSn != null && { lfSiteSn }) })
-      return row ? feeding.update({ id: row.id }, { usedAmount: rounded((row.usedAmount ?? 0) - updateAmount) }) : 0
+      return row ? feeding.update({ id: row.id }, { usedAmount: (row.usedAmount ?? 0) - updateAmount }) : 0
     })
-    return { code: 200, rows: rows.reduce((sum, count) => sum + count, 0) }
+    return { code: 200, rows: total(rows, count => count) }
   },
 
   'POST /prd/prdLineRmStock/consume': ({ db, body }) => {
@@ -109,11 +106,9 @@ export const station: Effects = {
     const rows = itemsOf(body.jsonString).map(({ materialNb, updateAmount, lfSiteSn }) => {
       const ofLine = stocks.where({ lineId: body.lineId as Id, materialNb })
       const stock = ofLine.find(row => row.lfSiteSn === lfSiteSn) ?? ofLine[0]
-      return stock
-        ? stocks.update({ id: stock.id }, { currentInv: rounded((stock.currentInv ?? 0) + updateAmount) })
-        : 0
+      return stock ? stocks.update({ id: stock.id }, { currentInv: (stock.currentInv ?? 0) + updateAmount }) : 0
     })
-    return { code: 200, rows: rows.reduce((sum, count) => sum + count, 0) }
+    return { code: 200, rows: total(rows, count => count) }
   },
 
   'GET /lg/lgLfs/shiftPlan': ({ db, query }) => {
@@ -137,7 +132,7 @@ export const station: Effects = {
     const stocks = db.table('/prd/prdLineRmStock')
     const stock = stocks.find({ id: body.id as Id })
     if (!stock) throw new Refusal('没有找到线边库位', 404)
-    const currentInv = rounded((stock.currentInv ?? 0) + amountOf(body.updateAmount))
+    const currentInv = (stock.currentInv ?? 0) + amountOf(body.updateAmount)
     return { code: 200, rows: stocks.update({ id: stock.id }, { currentInv }) }
   },
 

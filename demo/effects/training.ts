@@ -1,4 +1,4 @@
-import { sameId, type Id } from '../../src/records/fields.ts'
+import { sameId, total, type Id } from '../../src/records/fields.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { toTime } from '../values.ts'
@@ -74,7 +74,7 @@ export const training: Effects = {
       .table('/kaizen/kaizenMeeting')
       .where(({ kaizenId, status }) => status === 3 && taught.has(String(kaizenId)))
     const minutes = held.map(({ meetingStart, meetingEnd }) => (toTime(meetingEnd) - toTime(meetingStart)) / 60_000)
-    const completedTrainingLength = Math.round(minutes.reduce((sum, length) => sum + length, 0))
+    const completedTrainingLength = Math.round(total(minutes, length => length))
     return {
       code: 200,
       dataSource: held.length ? [{ completedTrainingLectures: held.length, completedTrainingLength }] : [],

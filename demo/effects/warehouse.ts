@@ -1,4 +1,4 @@
-import type { Id } from '../../src/records/fields.ts'
+import { total, type Id } from '../../src/records/fields.ts'
 import type { Answer, Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { nameOf } from './goodsReceipt.ts'
@@ -149,14 +149,14 @@ export const warehouse: Effects = {
   /** The ten materials that take longest to come, with the share of all that time that they have so far. */
   'GET /lg/lgRmInventory/topRepLt': ({ db }) => {
     const places = db.table('/lg/lgRmInventory').rows
-    const total = places.reduce((sum, { replenishLt }) => sum + (replenishLt ?? 0), 0)
+    const all = total(places, ({ replenishLt }) => replenishLt)
     let reached = 0
     const dataSource = places
       .toSorted((a, b) => (b.replenishLt ?? 0) - (a.replenishLt ?? 0))
       .slice(0, 10)
       .map(({ materialName, replenishLt }) => {
         reached += replenishLt ?? 0
-        return { xValue: materialName, yBarValue: replenishLt ?? 0, yLineValue: total && reached / total }
+        return { xValue: materialName, yBarValue: replenishLt ?? 0, yLineValue: all && reached / all }
       })
     return { code: 200, dataSource }
   },

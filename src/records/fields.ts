@@ -52,10 +52,17 @@ export const numberOf = (value: unknown) => {
 }
 
 /**
- * Binary fractions add up to 0.30000000000000004, and 0.29 × 100 lies a little below 29, where rounding down would
- * lose a cent. No figure of the plant has that many digits.
+ * Binary fractions add up to 0.30000000000000004, and 20.3 - 20.1 leaves 0.1999999999999993. Whatever lies so near to a
+ * figure of six decimals is meant to be it; a third stays a third.
  */
-export const exact = (figure: number) => Number(figure.toPrecision(15))
+export const exact = (figure: number) => {
+  const rounded = Number(Number(figure.toPrecision(15)).toFixed(6))
+  return Math.abs(figure - rounded) < 1e-9 * Math.max(1, Math.abs(figure)) ? rounded : figure
+}
+
+/** What some records come to; an empty amount counts nothing. */
+export const total = <R>(rows: readonly R[], amountOf: (row: R) => unknown) =>
+  exact(rows.reduce((sum, row) => sum + (numberOf(amountOf(row)) ?? 0), 0))
 
 /** The text of a stored code; codes come as numbers or as text. */
 export const labelOf = (

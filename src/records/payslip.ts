@@ -1,4 +1,4 @@
-import { exact, numberOf } from './fields.ts'
+import { exact, numberOf, total } from './fields.ts'
 import type { SalaryFile } from './payroll.ts'
 
 /** What the backend knows of an employee's month. Prices are in cents. */
@@ -26,7 +26,6 @@ export interface YearToDate {
 
 /** Whatever is no number counts as nothing. */
 export const amount = (value: unknown) => numberOf(value) ?? 0
-const sum = (amounts: readonly number[]) => amounts.reduce((total, each) => total + each, 0)
 
 const toCents = (figure: number) => Math.round(exact(figure)) || 0
 const downToCents = (figure: number) => Math.floor(exact(figure)) || 0
@@ -83,15 +82,15 @@ export const payslip = (file: SalaryFile, month: WorkedMonth, year: YearToDate) 
   const category = Number(file.unitWageCat)
   const performanceWage = toCents(
     category === 1
-      ? sum(month.output.map(({ finishedAmount, piecePrice }) => amount(finishedAmount) * amount(piecePrice)))
+      ? total(month.output, ({ finishedAmount, piecePrice }) => amount(finishedAmount) * amount(piecePrice))
       : category === 2
-        ? sum(month.shifts.map(({ shiftLength, hourPrice }) => amount(shiftLength) * amount(hourPrice)))
+        ? total(month.shifts, ({ shiftLength, hourPrice }) => amount(shiftLength) * amount(hourPrice))
         : 0,
   )
   const overtimePay = category === 1 || category === 2 ? 0 : toCents(month.overtime * amount(file.overTimePayPerHour))
   const baseWage = amount(file.baseWage)
   const days = month.attendanceDays + month.holidays
-  const missed = month.attendanceDays - month.punchTimes - month.salaryLeaveLength
+  const missed = exact(month.attendanceDays - month.punchTimes - month.salaryLeaveLength)
   const attendanceDeduct = days > 0 ? downToCents((baseWage * missed) / days) : 0
 
   const beforeTax =
@@ -100,8 +99,8 @@ export const payslip = (file: SalaryFile, month: WorkedMonth, year: YearToDate) 
     performanceWage +
     overtimePay +
     toCents(amount(file.performanceBonus) / 12) +
-    sum(extras.map(name => amount(file[name]))) -
-    sum(contributions.map(name => amount(file[name])))
+    total(extras, name => file[name]) -
+    total(contributions, name => file[name])
   const taxable =
     amount(year.accIncome) -
     amount(year.accSpecDeduct) -

@@ -12,7 +12,7 @@ const applications = [
   leave(2, 2026, 8),
   leave(2, 2027, 8, 2),
   leave(3, 2020, 100),
-  leave(1, 2027, 4),
+  ...[0.3, 2.3, 1.4].map(hours => leave(1, 2027, hours)),
 ]
 
 test.each([

@@ -38,6 +38,7 @@ test.each([
     0.6,
     undefined,
   ],
+  ['decimals without a tail', [...by(1, 22), ...by(0, 18)], rule, 1, 20.8, 208, 0.6, undefined],
   ['no rule', by(1, 8), undefined, 3, 0, 0, 0, undefined],
 ] as const)('%s', (_, scores, byRule, chiefJudges, overall, reward, judgeQuorum, missing) => {
   expect(settle(scores, byRule, chiefJudges)).toMatchObject({ overall, reward, judgeQuorum, missing })

@@ -86,9 +86,9 @@ test('a run whose answer got lost follows what the planner has changed since', a
   const { save } = newItem(item)
   await save(item, 'XS-1', jest.fn())
   const scheduleDay = new Date(2027, 2, 12, 15).getTime()
-  expect(await save({ ...item, scheduleDay, scheduleAmount: '40' }, 'XS-1', jest.fn())).toBeUndefined()
+  expect(await save({ ...item, ct: 60.01, scheduleDay, scheduleAmount: '40' }, 'XS-1', jest.fn())).toBeUndefined()
   expect(stored['/lg/lgMps2']).toMatchObject([
-    { scheduleAmount: '40', scheduleLength: 2400, scheduleDay: new Date(2027, 2, 12).getTime() },
+    { scheduleAmount: '40', scheduleLength: 2401, scheduleDay: new Date(2027, 2, 12).getTime() },
   ])
 })
 

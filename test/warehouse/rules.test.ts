@@ -50,6 +50,10 @@ test.each([
   },
 )
 
+test('kilograms that add up to the whole order complete it', () => {
+  expect(receiptOf({ status: 1, purAmount: 99.9, depositAmount: 33.3 }, 66.6, due, hour).status).toBe(4)
+})
+
 test('an order without a date is never late, and dates also come as text', () => {
   expect(receiptOf({ status: 0, purAmount: 5 }, 5, due, 0)).toEqual({ status: 5, isOntime: 1 })
   const order = { status: 0, purAmount: 5, arriveDate: '2027-03-10 08:00:00' }

@@ -39,10 +39,12 @@ test('a credit opens the account of whoever has none', async () => {
   const credit = { userId, employeeName: '孙丽', updateType: 1 }
   await send('POST', '/kaizen/kaizenCents', { ...credit, updateCents: 20 })
   await send('POST', '/kaizen/kaizenCents', { ...credit, updateCents: '15' })
+  await send('POST', '/kaizen/kaizenCents', { ...credit, updateCents: 0.1 })
+  await send('POST', '/kaizen/kaizenCents', { ...credit, updateCents: 0.2 })
   const accounts = (await get(`/kaizen/kaizenCents?USER_ID$eq=${userId}`)).dataSource
   assert.deepEqual(
     accounts.map((account: { totalCents: number }) => account.totalCents),
-    [35],
+    [35.3],
   )
 })
 

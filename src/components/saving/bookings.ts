@@ -2,7 +2,7 @@ import { useRef } from 'react'
 import { ask } from '../ask'
 import { shared } from '../shared'
 import { readRows, type FilterOf, type RowOf, type Source } from '../../models'
-import { columnOf, type Id } from '../../records/fields'
+import { columnOf, total, type Id } from '../../records/fields'
 import { countRows, isStored, succeeded, type Answer, type Basis, type Save } from '../../services/api'
 import { outdated } from '../../services/decisions'
 import { storage } from '../../services/storage'
@@ -212,4 +212,4 @@ export const figure =
 export const howMany = (rows: readonly unknown[]) => rows.length
 /** What lies at all of these places together. */
 export const inStock = (places: readonly { currentInventory?: number | null }[]) =>
-  places.reduce((sum, { currentInventory }) => sum + Number(currentInventory ?? 0), 0)
+  total(places, ({ currentInventory }) => currentInventory)

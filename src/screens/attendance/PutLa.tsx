@@ -16,6 +16,7 @@ import { PictureStrip } from '../../components/PictureStrip'
 import { useNow } from '../../components/useNow'
 import { readRows, useSlice } from '../../models'
 import { leaveTypes } from '../../records/attendance'
+import { exact } from '../../records/fields'
 import { formatDateTime, getFirstDayOfYear, getLastDayOfYear } from '../../services/dates'
 import {
   putLeaveApplicationRecord,
@@ -100,7 +101,7 @@ const HoursLeft = ({ type }: { type: number }) => {
   const applications = useRows(queryMyLeaveApplication)
   const allowance = useRows(queryMyPayLeave, thisYear)
   const isKnown = [applications, allowance].every(({ busy, failed }) => !busy && !failed)
-  const left = allowedHours(type, allowance.rows[0]) - usedHours(type, applications.rows, new Date(now))
+  const left = exact(allowedHours(type, allowance.rows[0]) - usedHours(type, applications.rows, new Date(now)))
   return (
     <InfoRow label="剩余假期" unit="小时">
       {isKnown ? Math.max(0, left) : undefined}

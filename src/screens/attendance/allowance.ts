@@ -1,4 +1,5 @@
 import type { LeaveApplication, PaidLeave } from '../../records/attendance'
+import { total } from '../../records/fields'
 import { toDate } from '../../services/dates'
 
 /** The types of leave that have an allowance: these for a whole life at the plant, the others for each year. */
@@ -32,11 +33,12 @@ export const allowedHours = (type: number | null | undefined, allowance: PaidLea
 
 /** Only what has been approved is used. */
 export const usedHours = (type: number | null | undefined, applications: readonly LeaveApplication[], now: Date) =>
-  applications
-    .filter(
+  total(
+    applications.filter(
       ({ absenseType, status, absenseDate }) =>
         Number(absenseType) === type &&
         Number(status) === approved &&
         (onceTypes.includes(type) || toDate(absenseDate ?? 0).getFullYear() === now.getFullYear()),
-    )
-    .reduce((sum, { absenseLength }) => sum + Number(absenseLength ?? 0), 0)
+    ),
+    ({ absenseLength }) => absenseLength,
+  )

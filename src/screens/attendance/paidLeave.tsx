@@ -14,13 +14,13 @@ import {
   useForm,
 } from '../../components/kit'
 import type { PaidLeave } from '../../records/attendance'
+import { total } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPayLeave, queryPayLeave, removePayLeave } from '../../services/operations/attendance'
 import { queryEmployee } from '../../services/operations/people'
 import { kinds } from './kinds'
 
-const total = ({ annualLeave, sickLeave, convalescentLeave, otherLeave }: PaidLeave) =>
-  [annualLeave, sickLeave, convalescentLeave, otherLeave].reduce<number>((sum, hours) => sum + (Number(hours) || 0), 0)
+const counted = ['annualLeave', 'sickLeave', 'convalescentLeave', 'otherLeave'] as const
 
 export function PayLeaveList() {
   const filter = useFilter(queryPayLeave)
@@ -38,7 +38,7 @@ export function PayLeaveList() {
         <RecordCard onPress={() => navigate('PlDetail', allowance)}>
           <Cell label="姓名">{allowance.realName}</Cell>
           <Cell label="带薪假期" unit=" 工作时/年">
-            {total(allowance)}
+            {total(counted, field => allowance[field])}
           </Cell>
         </RecordCard>
       )}

@@ -5,12 +5,15 @@ import { PagedList } from '../../components/kit'
 import { TextButton } from '../../components/TextButton'
 import { colors, column, sizes } from '../../components/theme'
 import { readRows, useSlice } from '../../models'
-import { numberOf } from '../../records/fields'
+import { exact, numberOf } from '../../records/fields'
 import { newtoFixed } from '../../services/common'
 import { formatDateMinute } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { queryCentsFlow } from '../../services/operations/kaizen'
 import { showToast } from '../../services/toast'
+
+/** A share of a reward may have many decimals: rounded up, the last hundredth could not be spent. */
+const spendable = (balance: number) => Math.floor(exact(100 * balance)) / 100
 
 /** The user's points and what moved them. */
 export function MyCents() {
@@ -35,7 +38,7 @@ export function MyCents() {
         </View>
         <Glyph name="piggy" size={60} color={colors.orange} />
         <Text style={styles.balance}>
-          {balance === undefined ? '–' : newtoFixed(balance, 2)}
+          {balance === undefined ? '–' : spendable(balance)}
           <Text style={styles.unit}>积分</Text>
         </Text>
       </View>

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { InfoRow, Missing, Page, readMe, SaveButton, Section, TextRow, useRows } from '../../components/kit'
 import { RadioGroup } from '../../components/RadioGroup'
 import { readRows, useSlice } from '../../models'
+import { total } from '../../records/fields'
 import type { RatingSheetRow } from '../../records/kaizen'
 import type { ScreenProps } from '../../services/navigation'
 import { putScore } from '../../services/operations/kaizen'
@@ -21,7 +22,7 @@ export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
     return putScore({
       id: scores[0]?.id,
       kaizenId: id,
-      points: Object.values(answers).reduce((sum, { weight }) => sum + Number(weight ?? 0), 0),
+      points: total(Object.values(answers), ({ weight }) => weight),
       advice,
       judger: me.realName,
       judgerId: me.userId,

@@ -1,9 +1,10 @@
+import { exact, total } from '../../records/fields'
 import type { CentsRule, JudgeScore } from '../../records/kaizen'
 
 const isMajor = (score: JudgeScore) => Number(score.isMajor) === 1
 
 const mean = (scores: readonly JudgeScore[]) =>
-  scores.length ? scores.reduce((sum, { points }) => sum + (Number(points) || 0), 0) / scores.length : 0
+  scores.length ? total(scores, ({ points }) => points) / scores.length : 0
 
 /** In hundredths, which have no tail of nines. */
 const percent = (share: number) => Math.round(share * 10_000) / 100
@@ -15,7 +16,7 @@ export const settle = (scores: readonly JudgeScore[], rule: CentsRule | undefine
   const judgeScore = mean(judges)
   const publicScore = mean(others)
   const weight = Number(rule?.judgerScoreWeight) || 0
-  const overall = rule ? judgeScore * weight + publicScore * (1 - weight) : 0
+  const overall = rule ? exact(judgeScore * weight + publicScore * (1 - weight)) : 0
   const judgeQuorum = chiefJudges * (Number(rule?.percentOfJudgerScoredToCollect) || 0)
   const publicQuorum = Number(rule?.amountOfPublicScoredToCollect) || 0
   return {
@@ -24,7 +25,7 @@ export const settle = (scores: readonly JudgeScore[], rule: CentsRule | undefine
     judgeScore,
     publicScore,
     overall,
-    reward: (Number(rule?.scoreCentsRatio) || 0) * overall,
+    reward: exact((Number(rule?.scoreCentsRatio) || 0) * overall),
     judgeQuorum,
     publicQuorum,
     judgeWeight: rule && `${percent(weight)}%`,

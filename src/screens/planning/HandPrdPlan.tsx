@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
 import { InfoRow, Page, SaveButton } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
+import { total } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putOrder } from '../../services/operations/planning'
 import { newItem, type PlanItem } from './handPlan'
@@ -23,7 +24,6 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
     }
     return putOrder({ id: order.orderId, status: 1 })
   }
-  const total = items.reduce((sum, { scheduleAmount }) => sum + (Number(scheduleAmount) || 0), 0)
   return (
     <Page
       buttons={
@@ -40,7 +40,7 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
       <InfoRow label="产品编号">{order.materialNb}</InfoRow>
       <InfoRow label={`订单总数(${order.unit ?? ''})`}>{order.volume}</InfoRow>
       <InfoRow label={`排产总数(${order.unit ?? ''})`} tone="red">
-        {total}
+        {total(items, ({ scheduleAmount }) => scheduleAmount)}
       </InfoRow>
       {items.map((item, place) => (
         <PlanBlock key={place} item={item} parent={items[place - 1]} change={how => change(place, how)} />

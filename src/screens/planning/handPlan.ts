@@ -1,5 +1,5 @@
 import { failureText } from '../../components/kit'
-import type { Id } from '../../records/fields'
+import { exact, type Id } from '../../records/fields'
 import type { FeedingPlanRow, SalesOrder } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
 import type { PurchaseDemand } from '../../records/purchasing'
@@ -7,6 +7,7 @@ import { succeeded } from '../../services/api'
 import { putBtLfs, putMps, queryLfs, queryMps, saveMps } from '../../services/operations/planning'
 import { putBtPurDemand, queryPurDemand } from '../../services/operations/purchasing'
 import { once } from './once'
+import { wholeSeconds } from './schedule/capacity'
 import { dayStamp } from './schedule/days'
 
 type Product = Pick<SalesOrder, 'materialNb' | 'materialName' | 'unit'>
@@ -56,7 +57,7 @@ export const newItem = ({ materialNb, materialName, unit }: Product): PlanItem =
   isPlanned: false,
 })
 
-export const secondsOf = ({ scheduleAmount, ct }: PlanItem) => (Number(scheduleAmount) || 0) * ct
+export const secondsOf = ({ scheduleAmount, ct }: PlanItem) => wholeSeconds((Number(scheduleAmount) || 0) * ct)
 
 const isSet = (flag: unknown) => Number(flag) === 1
 
@@ -74,7 +75,7 @@ export const needsOf = (item: PlanItem, orderNb: SalesOrder['orderNb'], mpsId: I
     materialName: part.childName,
     unit: part.childUnit,
   })
-  const needed = (part: BomChildRow) => Number(scheduleAmount) * Number(part.childAmount)
+  const needed = (part: BomChildRow) => exact(Number(scheduleAmount) * Number(part.childAmount))
   const demands = parts
     .filter(({ isChildMake, hasChildStock }) => !isSet(isChildMake) && !isSet(hasChildStock))
     .map((part): PurchaseDemand => ({

@@ -1,4 +1,4 @@
-import { exact, numberOf } from '../../records/fields'
+import { exact, numberOf, total } from '../../records/fields'
 import type { PurchaseDemand } from '../../records/purchasing'
 import { toDate } from '../../services/dates'
 
@@ -16,7 +16,7 @@ export const orderFor = (demands: readonly PurchaseDemand[]) => {
     materialName,
     materialNb,
     unit,
-    purAmount: exact(demands.reduce((sum, { volume }) => sum + (numberOf(volume) ?? 0), 0)),
+    purAmount: total(demands, ({ volume }) => volume),
     deadline: deadlines.length ? Math.min(...deadlines) : null,
   }
 }

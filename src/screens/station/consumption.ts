@@ -1,5 +1,5 @@
 import { figure, type Booking } from '../../components/saving/bookings'
-import { numberOf, type Id } from '../../records/fields'
+import { numberOf, total, type Id } from '../../records/fields'
 import type { ConsumptionItem, MpsRow } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
 import { queryLfs, updateLfsConsume, updateShiftPrdPlan } from '../../services/operations/planning'
@@ -28,8 +28,10 @@ const nothingToTell = async () => 0
 export const bookFed = (mpsId: Id | null | undefined, items: readonly ConsumptionItem[]): Booking => ({
   send: () => updateLfsConsume({ mpsId, jsonString: JSON.stringify(items) }),
   read: items.length
-    ? figure(queryLfs, { MPS_ID$eq: mpsId, MATERIAL_NB$eq: items[0].materialNb }, rows =>
-        rows.reduce((sum, { usedAmount }) => sum - (numberOf(usedAmount) ?? 0), 0),
+    ? figure(
+        queryLfs,
+        { MPS_ID$eq: mpsId, MATERIAL_NB$eq: items[0].materialNb },
+        rows => -total(rows, ({ usedAmount }) => usedAmount),
       )
     : nothingToTell,
   by: items.at(0)?.updateAmount ?? 0,
@@ -40,7 +42,7 @@ export const bookStocked = (lineId: Id | null | undefined, items: readonly Consu
   send: () => updateLrsConsume({ lineId, jsonString: JSON.stringify(items) }),
   read: items.length
     ? figure('lrs', { LINE_ID$eq: lineId, MATERIAL_NB$eq: items[0].materialNb }, rows =>
-        rows.reduce((sum, { currentInv }) => sum + (numberOf(currentInv) ?? 0), 0),
+        total(rows, ({ currentInv }) => currentInv),
       )
     : nothingToTell,
   by: items.at(0)?.updateAmount ?? 0,

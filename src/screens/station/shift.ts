@@ -1,4 +1,4 @@
-import { numberOf } from '../../records/fields'
+import { exact, numberOf } from '../../records/fields'
 import type { MpsRow } from '../../records/planning'
 import { formatDate, getFrontDay } from '../../services/dates'
 
@@ -7,7 +7,7 @@ export const productionDay = (now = new Date()) => (now.getHours() < 8 ? getFron
 
 /** The pieces that are still to be made. */
 export const restOf = ({ scheduleAmount, finishedAmount }: MpsRow) =>
-  (numberOf(scheduleAmount) ?? 0) - (numberOf(finishedAmount) ?? 0)
+  exact((numberOf(scheduleAmount) ?? 0) - (numberOf(finishedAmount) ?? 0))
 
 /** The seconds that they take; a set-up has no pieces and counts whole. */
 const secondsOf = (plan: MpsRow) => {

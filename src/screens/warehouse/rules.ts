@@ -1,8 +1,9 @@
+import { exact } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import { toDate } from '../../services/dates'
 
 export const difference = (larger: number | null | undefined, smaller: number | null | undefined) =>
-  Number(larger ?? 0) - Number(smaller ?? 0) || 0
+  exact(Number(larger ?? 0) - Number(smaller ?? 0)) || 0
 
 /** What a stock count found: 0 as the books say, 1 less, 3 more. Nothing typed counts as nothing there. */
 export const countStatus = (onBooks: number | null | undefined, counted: string) => {
@@ -21,7 +22,7 @@ const afterFurther: Record<number, readonly [number, number]> = { 1: afterFirst.
 export const receiptOf = (order: PurchaseOrder, amount: number, now: number, tolerance: number) => {
   const due = order.arriveDate ? toDate(order.arriveDate).getTime() : now
   const timing = now > due + tolerance ? 'late' : now < due - tolerance ? 'early' : 'onTime'
-  const isComplete = Number(order.depositAmount ?? 0) + amount >= Number(order.purAmount ?? 0)
+  const isComplete = exact(Number(order.depositAmount ?? 0) + amount) >= Number(order.purAmount ?? 0)
   const before = Number(order.status ?? 0)
   const statuses = before ? afterFurther[before] : afterFirst[timing]
   return { isOntime: timing === 'onTime' ? 1 : 0, status: statuses?.[isComplete ? 1 : 0] }

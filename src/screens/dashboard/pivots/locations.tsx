@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { TargetBarChart } from '../../../components/charts/targetCharts'
 import { Page } from '../../../components/kit'
 import type { Code } from '../../../records/codes'
-import { labelOf, numberOf } from '../../../records/fields'
+import { exact, labelOf, numberOf } from '../../../records/fields'
 import { defectResultsInPivot } from '../../../records/quality'
 import { deviationStatusesShort, replenishStrategies, type StockLocation } from '../../../records/warehouse'
 import type { ListAnswer } from '../../../services/api'
@@ -60,7 +60,7 @@ const Deviations = ({ code }: Scanned) => (
     query={() => queryInvDev({ ...placeOf(code), STATUS$gt: 0, GMT_CREAT$ge: yearStart() })}
     columns={[
       ['状态', deviation => labelOf(deviationStatusesShort, deviation.status, '盘盈解决')],
-      ['差异', ({ systemAmount, checkedAmount }) => numberOf((systemAmount ?? 0) - (checkedAmount ?? 0))],
+      ['差异', ({ systemAmount, checkedAmount }) => numberOf(exact((systemAmount ?? 0) - (checkedAmount ?? 0)))],
       ['发现', deviation => deviation.creator],
       ['时间', deviation => formatDate(deviation.gmtCreat)],
     ]}

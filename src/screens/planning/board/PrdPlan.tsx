@@ -10,6 +10,7 @@ import { scheduleTypes, stopTypesShort, type MpsRow } from '../../../records/pla
 import { formatDate } from '../../../services/dates'
 import { navigate } from '../../../services/navigation'
 import { showToast } from '../../../services/toast'
+import { inMinutes } from '../schedule/capacity'
 import { dayParts, typedDay } from '../schedule/days'
 
 /** What the lines make on one day, or why they stand still. */
@@ -73,7 +74,7 @@ const PlanCard = ({ row }: { row: MpsRow }) => {
           <Text style={styles.text}>
             {isRun ? row.materialName : labelOf(stopTypesShort, row.scheduleType, '其他')}
           </Text>
-          <Text style={styles.text}>{isRun ? row.orderNb : `${(row.scheduleLength ?? 0) / 60}分钟`}</Text>
+          <Text style={styles.text}>{isRun ? row.orderNb : `${inMinutes(row.scheduleLength)}分钟`}</Text>
         </View>
         {isRun && <Status row={row} />}
       </View>

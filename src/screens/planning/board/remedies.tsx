@@ -19,10 +19,12 @@ import { colors, sizes } from '../../../components/theme'
 import { useNow } from '../../../components/useNow'
 import { numberOf, type Id } from '../../../records/fields'
 import type { MpsRow } from '../../../records/planning'
+import { newtoFixed } from '../../../services/common'
 import { formatDate } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
 import { inWorktime, queryMpsLength } from '../../../services/operations/planning'
 import { showToast } from '../../../services/toast'
+import { inMinutes } from '../schedule/capacity'
 import { dayParts, typedDay } from '../schedule/days'
 import { MatchCard } from '../wizard/MatchCard'
 import { useLoad } from '../wizard/useLoad'
@@ -74,10 +76,10 @@ export function RescheduleWay({ params }: ScreenProps<'RescheduleWay'>) {
             <Failed onRetry={() => void Promise.all([found.load(), shifts.load(), idle.load()])} />
           )}
           <InfoRow label="当日已实施的排班模式为：">
-            {setting && `${setting.shifts}班${Number(setting.shiftDurance) / 60}小时工作制`}
+            {setting && `${setting.shifts}班${newtoFixed(Number(setting.shiftDurance) / 60, 2)}小时工作制`}
           </InfoRow>
-          <InfoRow label="当日额外需加班时间约为：">{rest.length / 60}分钟</InfoRow>
-          <InfoRow label="非生产时段计划停机时长： ">{Number(idle.rows.at(0)?.mpsLength ?? 0) / 60}分钟</InfoRow>
+          <InfoRow label="当日额外需加班时间约为：">{inMinutes(rest.length)}分钟</InfoRow>
+          <InfoRow label="非生产时段计划停机时长： ">{inMinutes(idle.rows.at(0)?.mpsLength)}分钟</InfoRow>
         </>
       )}
     </Page>

@@ -1,18 +1,18 @@
 import { bookInTurn, figure, howMany, type Booking } from '../../../components/saving/bookings'
 import { readRows } from '../../../models'
-import { numberOf, type Id } from '../../../records/fields'
+import { exact, numberOf, type Id } from '../../../records/fields'
 import type { MpsRow, SalesOrder } from '../../../records/planning'
 import type { LineShiftRecord, ProductLineRecord } from '../../../records/production'
 import { formatDate } from '../../../services/dates'
 import { inWorktime, putMps, putWork, queryMpsLength, saveMps } from '../../../services/operations/planning'
-import { dayCapacity } from '../schedule/capacity'
+import { dayCapacity, wholeSeconds } from '../schedule/capacity'
 import { dayStamp } from '../schedule/days'
 
 const amountOf = (value: unknown) => numberOf(value) ?? 0
 
 /** The pieces that a run still lacks, and the seconds that were planned for them. */
 export const restOf = ({ scheduleAmount, finishedAmount, scheduleLength }: MpsRow) => {
-  const amount = amountOf(scheduleAmount) - amountOf(finishedAmount)
+  const amount = exact(amountOf(scheduleAmount) - amountOf(finishedAmount))
   return { amount, length: amount ? (amount * amountOf(scheduleLength)) / amountOf(scheduleAmount) : 0 }
 }
 
@@ -48,7 +48,7 @@ export interface LineDay {
 
 /** Needed and free seconds, the latter without and with overtime. */
 export const compare = ({ product, shifts, runs, inside, outside }: LineDay, demand: number) => {
-  const need = demand * amountOf(product.ct) + (runs.length ? 0 : 60 * amountOf(product.setUpTime))
+  const need = wholeSeconds(demand * amountOf(product.ct) + (runs.length ? 0 : 60 * amountOf(product.setUpTime)))
   const regular = dayCapacity(shifts) - inside
   const breaks = 60 * amountOf(shifts?.breakTimeLength) * amountOf(shifts?.shifts)
   // a line that has no shifts has nobody who could stay longer

@@ -1,3 +1,4 @@
+import { exact } from '../../../records/fields'
 import type { PurchaseChildGroup } from '../../../records/planning'
 import type { BomChildRow, ProductLineRecord } from '../../../records/production'
 
@@ -28,7 +29,10 @@ export const splitBoms = (products: readonly Product[], boms: readonly (readonly
       const childAmount = Number(row.childAmount)
       const known = made.get(row.childNb)
       // the amount counts for the first parent's pieces, of which there may be more or fewer
-      if (known) known.childAmount += known.volume ? (childAmount * volume) / known.volume : childAmount
+      if (known)
+        known.childAmount = exact(
+          known.childAmount + (known.volume ? (childAmount * volume) / known.volume : childAmount),
+        )
       else
         made.set(row.childNb, {
           consumerId: lineId,

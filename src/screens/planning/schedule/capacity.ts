@@ -1,4 +1,6 @@
+import { exact, numberOf } from '../../../records/fields'
 import type { LineShiftRecord, ProductLineRecord } from '../../../records/production'
+import { newtoFixed } from '../../../services/common'
 import type { Moment } from '../../../services/dates'
 import { daysUntil } from './days'
 
@@ -13,7 +15,12 @@ export const productionDays = (start: Moment, end: Moment) => Math.max(0, daysUn
 
 /** The seconds that a quantity takes with its set-up. */
 export const demandSeconds = ({ ct, setUpTime }: Pick<ProductLineRecord, 'ct' | 'setUpTime'>, quantity: number) =>
-  Number(ct) * quantity + 60 * Number(setUpTime)
+  exact(Number(ct) * quantity + 60 * Number(setUpTime))
+
+/** A run takes whole seconds on the schedule. */
+export const wholeSeconds = (seconds: number) => Math.ceil(exact(seconds))
+
+export const inMinutes = (seconds: unknown) => newtoFixed((numberOf(seconds) ?? 0) / 60, 1)
 
 /** Free and needed seconds of a line over some days. */
 export interface Match {

@@ -1,3 +1,4 @@
+import { exact } from '../../../records/fields'
 import type { MpsRow } from '../../../records/planning'
 import { dayStamp } from './days'
 
@@ -18,9 +19,8 @@ export const book = (bookings: Bookings, rows: Iterable<MpsRow>) => {
 const first = 20
 const last = 1
 
-/** More than rounding, less than any piece: 3 × 1.1 seconds must not count as 4 pieces. */
-const tiny = 1e-6
-const up = (value: number) => Math.max(0, Math.ceil(value - tiny))
+/** 3 × 1.1 seconds must not count as 4 pieces. */
+const up = (value: number) => Math.max(0, Math.ceil(exact(value)))
 
 type Sequence = MpsRow['prdSequence']
 const isInside = (sequence: Sequence) => !!sequence && sequence !== last
@@ -112,16 +112,16 @@ export const schedule = (
       }
       needsSetUp = overflows || prdSequence !== first
     }
-    if (overflows || length > tiny) {
+    if (overflows || length > 0) {
       const scheduleAmount = up(length / ct)
       const run = { scheduleDay, scheduleLength: up(length), prdSequence, materialNb, scheduleAmount }
       prdPlanArr.push(run)
       scheduleArr.add(run)
       if (needsSetUp)
         scheduleArr.add({ scheduleDay, scheduleLength: setUpLength, prdSequence, materialNb, scheduleAmount: 0 })
-      demand -= scheduleAmount * ct
+      demand = exact(demand - scheduleAmount * ct)
     }
-    if (!overflows && demand <= tiny) break
+    if (!overflows && demand <= 0) break
     nextAt = prdSequence
     today = before
   }

@@ -26,6 +26,7 @@ import type { TeamMemberRow } from '../../../records/production'
 import { formatDate, timeFormat } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
 import { putWork, queryArrangeLength, queryDayMpsLength } from '../../../services/operations/planning'
+import { inMinutes } from '../schedule/capacity'
 import { dayStamp } from '../schedule/days'
 import { lineChoices } from './weeks'
 
@@ -134,7 +135,6 @@ const Figures = ({ orgId, scheduleDay }: ArrangeConfirmParams) => {
   const arranged = useRows(queryArrangeLength, { ORG_ID: orgId, START: scheduleDay, END: scheduleDay })
   const line = settings.rows.at(0)
   const { prdLength, bfSdLenght, afSdLenght } = planned.rows.at(0) ?? {}
-  const minutes = (seconds: unknown) => (numberOf(seconds) ?? 0) / 60
   const shift = line && (numberOf(line.shiftDurance) ?? 0) - (numberOf(line.breakTimeLength) ?? 0)
   const all = [planned, settings, arranged]
   return (
@@ -143,9 +143,9 @@ const Figures = ({ orgId, scheduleDay }: ArrangeConfirmParams) => {
       <InfoRow label="生产班制">{line?.shifts} 班</InfoRow>
       <InfoRow label="单班时间">{shift} 分钟</InfoRow>
       <InfoRow label="排产时长">
-        {`生产 ${minutes(prdLength)} 分钟\n前计划停机 ${minutes(bfSdLenght)} 分钟\n后计划停机 ${minutes(afSdLenght)} 分钟`}
+        {`生产 ${inMinutes(prdLength)} 分钟\n前计划停机 ${inMinutes(bfSdLenght)} 分钟\n后计划停机 ${inMinutes(afSdLenght)} 分钟`}
       </InfoRow>
-      <InfoRow label="已经排班">{minutes(arranged.rows.at(0)?.arrangeLength)} 分钟</InfoRow>
+      <InfoRow label="已经排班">{inMinutes(arranged.rows.at(0)?.arrangeLength)} 分钟</InfoRow>
     </>
   )
 }

@@ -2,6 +2,7 @@ import type { LimitBarData } from '../../../components/charts/barCharts'
 import { labelOf, numberOf } from '../../../records/fields'
 import { shiftsShort, type ShiftArrangement, type ShiftHours } from '../../../records/planning'
 import type { TeamMemberRow } from '../../../records/production'
+import { newtoFixed } from '../../../services/common'
 
 /** The number of the week that a day belongs to: the first one of a year has its first Thursday. */
 export const weekOf = (date: Date) => {
@@ -24,8 +25,8 @@ export const lineChoices = (rows: readonly TeamMemberRow[]) =>
 
 export const hoursOf = (row: ShiftHours) => ({
   month: row.month ?? '',
-  regular: (numberOf(row.monthWorktime) ?? 0) / 60,
-  overtime: (numberOf(row.monthOvertime) ?? 0) / 60,
+  regular: newtoFixed((numberOf(row.monthWorktime) ?? 0) / 60, 2),
+  overtime: newtoFixed((numberOf(row.monthOvertime) ?? 0) / 60, 2),
 })
 
 export const chartOf = (rows: readonly ShiftHours[]): LimitBarData & { title: string } => {

@@ -1,5 +1,5 @@
 import { readRows } from '../../../models'
-import { sameId } from '../../../records/fields'
+import { exact, sameId } from '../../../records/fields'
 import { bookedSeconds, type SalesOrder } from '../../../records/planning'
 import type { ProductLineRecord } from '../../../records/production'
 import { queryMpsLength } from '../../../services/operations/planning'
@@ -59,7 +59,7 @@ export const matchParts = async (
   const start = earliestStart(products[0]?.fglt)
   const matches = await matchLines(
     products,
-    ({ materialNb }) => partOf(materialNb).childAmount * partOf(materialNb).volume,
+    ({ materialNb }) => exact(partOf(materialNb).childAmount * partOf(materialNb).volume),
     { start, end, exactFits: true },
   )
   return matches?.map(match => {

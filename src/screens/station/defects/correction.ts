@@ -1,5 +1,5 @@
 import { figure, howMany, type Booking } from '../../../components/saving/bookings'
-import { numberOf } from '../../../records/fields'
+import { exact, numberOf } from '../../../records/fields'
 import type { BomChildRow } from '../../../records/production'
 import type { LineDefectRecord } from '../../../records/quality'
 import { putLdr, putScrap } from '../../../services/operations/quality'
@@ -30,7 +30,7 @@ export const typeScrap = (part: Part, text: string): Part => {
   const typed = text.trim() ? numberOf(text) : 0
   if (typed === undefined || typed < 0) return part
   const whole = contained(part.bom)
-  return { ...part, scrap: typed > whole ? String(whole) : text.trim(), remain: Math.max(0, whole - typed) }
+  return { ...part, scrap: typed > whole ? String(whole) : text.trim(), remain: Math.max(0, exact(whole - typed)) }
 }
 
 export interface Report {
@@ -67,7 +67,7 @@ export const scrapRowsOf = (defect: LineDefectRecord, { dealResult, parts }: Rep
     materialName: material.childName,
     materialNb: material.childNb,
     scrapAmount,
-    scrapCash: (scrapAmount * (numberOf(material.childBomCost) ?? 0)) / 10,
+    scrapCash: exact((scrapAmount * (numberOf(material.childBomCost) ?? 0)) / 10),
     defectType,
   })
   if (!isRaw(defect))
