@@ -101,6 +101,9 @@ const formText = (data: Record<string, string>) =>
     .map(pair => pair.map(encode).join('='))
     .join('&')
 
+/** "invalid_client" tells whoever set up the app that it is not the user's password that is wrong. */
+const errorCode = (text: string) => /"error" *: *"(\w+)"/.exec(text)?.[1]
+
 /**
  * As `apiRequest`, for the token endpoints: `data` travels as a form when the headers name a content type
  * and as JSON otherwise. Answers the status, 0 when nothing came, and what was said unless that is an error.
@@ -114,6 +117,6 @@ export const formRequest = async <A>(url: string, options: FormOptions = {}): Pr
     body: isWrite(method) ? (isForm ? formText(data) : JSON.stringify(data)) : undefined,
   }
   const answer = await send(url, init)
-  if (answer && !answer.ok) logFailure(method, url, answer.status, answer.statusText)
+  if (answer && !answer.ok) logFailure(method, url, answer.status, errorCode(answer.text) ?? answer.statusText)
   return { status: answer?.status ?? 0, data: answer?.ok ? parse<A>(url, method, answer) : undefined }
 }

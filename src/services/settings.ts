@@ -13,17 +13,19 @@ const given = {
 const isForStandIn = !Object.values(given).some(Boolean)
 const standIn = (value: string) => (isForStandIn ? value : '')
 
+const withoutSlash = (address = '') => address.replace(/\/+$/, '')
+
 /** Empty in a browser that got the app from the backend itself. */
-export const baseUrl = given.EXPO_PUBLIC_BASE_URL || ''
+export const baseUrl = withoutSlash(given.EXPO_PUBLIC_BASE_URL)
 
 /** "Basic " and the Base64 text by which the app shows the token endpoint which client it is. */
 export const clientCredential = given.EXPO_PUBLIC_CLIENT_CREDENTIAL || standIn('Basic b3J2YW5lOmRldmVsb3BtZW50')
 
 export const bucket = given.EXPO_PUBLIC_BUCKET || standIn('bucket')
-export const regionEndpoint = given.EXPO_PUBLIC_REGION_ENDPOINT || standIn(globalThis.location?.origin)
+export const regionEndpoint = withoutSlash(given.EXPO_PUBLIC_REGION_ENDPOINT) || standIn(globalThis.location?.origin)
 
 /** The bucket's public address, put before the key of a stored picture. */
-export const urlCdn = given.EXPO_PUBLIC_URL_CDN || standIn('/bucket/')
+export const urlCdn = given.EXPO_PUBLIC_URL_CDN ? `${withoutSlash(given.EXPO_PUBLIC_URL_CDN)}/` : standIn('/bucket/')
 
 /** The address of a map's pictures, with {z}, {x} and {y}, in GCJ-02 as maps of China are. Without it places stand on a plain ground. */
 export const mapTiles = process.env.EXPO_PUBLIC_MAP_TILES || ''

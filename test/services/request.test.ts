@@ -89,6 +89,12 @@ describe('a failure', () => {
   })
 })
 
+test('a token that is refused says why, to whoever set up the app', async () => {
+  backend(() => Response.json({ error: 'invalid_client', msg: 'secret' }, { status: 401 }))
+  await formRequest('/oauth/token', { method: 'POST', headers: { Authorization: 'Basic x' } })
+  expect(log.mock.calls).toEqual([['POST', '/oauth/token', 401, 'invalid_client']])
+})
+
 test('a backend that never answers is given up after a minute', async () => {
   jest.useFakeTimers({ advanceTimers: true })
   globalThis.fetch = jest.fn(

@@ -32,3 +32,15 @@ test('a build for a real backend never uses what belongs to the stand-in', () =>
   expect(baseUrl).toBe('https://plant.example')
   expect(Object.values(rest).filter(Boolean)).toEqual([])
 })
+
+test('addresses are taken with and without a slash at their end', () => {
+  const spelled = (end: string) =>
+    build('web', Object.fromEntries(names.map(name => [name, `https://plant.example${end}`])))
+  const { baseUrl, regionEndpoint, urlCdn } = spelled('/')
+  expect([baseUrl, regionEndpoint, urlCdn]).toEqual([
+    'https://plant.example',
+    'https://plant.example',
+    'https://plant.example/',
+  ])
+  expect(spelled('').urlCdn).toBe(urlCdn)
+})
