@@ -21,7 +21,7 @@ export const builtApp = (folder: string) => {
   app.get('*', (c, next) => (isBuilt() ? file()(c, next) : next()))
   app.get('*', async (c, next) => {
     if (/\.\w+$/.test(c.req.path)) return next()
-    return isBuilt() ? page()(c, next) : c.text('应用还没有构建，请先运行 npm run build', 404)
+    return isBuilt() ? page()(c, next) : c.text('应用还没有构建，请先运行 npm start', 404)
   })
   return app
 }
