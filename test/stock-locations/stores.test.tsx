@@ -86,3 +86,13 @@ test.each([
   await waitFor(() => expect(searches()).toHaveLength(4))
   expect(changes().slice(1)).toEqual([['DELETE', `${path}?ID$eq=7`, undefined]])
 })
+
+test('a typed stock is refused once goods have moved since the form was opened', async () => {
+  const PutFpWh = (await routes.PutFpWh.screen!()) as ComponentType<{ params?: object }>
+  backend(() => ({ code: 200, page: { records: [{ ...place, currentInventory: 15 }], current: 1, pages: 1 } }))
+  await render(<PutFpWh params={place} />)
+  await fireEvent.changeText(screen.getByLabelText('当前库存'), '38')
+  await fireEvent.press(screen.getByText('确定'))
+  expect(sent.filter(({ method }) => method !== 'GET')).toEqual([])
+  expect(screen.getByLabelText('当前库存')).toHaveDisplayValue('38')
+})

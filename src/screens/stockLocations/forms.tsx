@@ -19,6 +19,7 @@ import {
   toolState,
   type StockLocation,
 } from '../../records/warehouse'
+import type { Answer } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
 import { queryProductLineInfo } from '../../services/operations/production'
@@ -70,14 +71,28 @@ const Replenishment = ({ form }: { form: Fields<Draft<Replenished>> }) => (
   </>
 )
 
+interface SaveProps {
+  store: 'Fp' | 'Sp' | 'Rm' | 'Rb' | 'Cs' | 'Lm' | 'Tj'
+  form: { changes: object; save: (more: object, shown: object) => Promise<Answer | undefined> }
+  place: object | undefined
+  /** The field that moves with the goods: what is typed takes the place only of what was shown. */
+  moving?: string
+  success?: string
+}
+
+const Save = ({ store, form, place, moving = 'currentInventory', success }: SaveProps) => (
+  <SaveButton
+    save={() => form.save({}, moving in form.changes ? { [moving]: place?.[moving as never] } : {})}
+    refreshes={`refresh${store}Wh`}
+    success={success}
+    leave={() => navigate(`${store}Wh`)}
+  />
+)
+
 export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
   const form = useForm(putFgInventory, { ...replenished, lineId: null, lineName: null }, params)
   return (
-    <Page
-      buttons={
-        <SaveButton save={form.save} refreshes="refreshFpWh" success="保存成功！" leave={() => navigate('FpWh')} />
-      }
-    >
+    <Page buttons={<Save store="Fp" form={form} place={params} success="保存成功！" />}>
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <LinePickRow
         label="所属产线"
@@ -97,7 +112,7 @@ export function PutFpWh({ params }: ScreenProps<'PutFpWh'>) {
 export function PutSpWh({ params }: ScreenProps<'PutSpWh'>) {
   const form = useForm(putSpInventory, { ...replenished, lineId: null, lineName: null, bbbCount: null }, params)
   return (
-    <Page buttons={<SaveButton save={form.save} refreshes="refreshSpWh" leave={() => navigate('SpWh')} />}>
+    <Page buttons={<Save store="Sp" form={form} place={params} />}>
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <LinePickRow
         label="所属产线"
@@ -122,11 +137,7 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
   const [offered, setOffered] = useState(materialNb)
   const offers = useRows(queryQcccd, { MATERIAL_NB: offered || null, current_page: 1, size_page: 10 })
   return (
-    <Page
-      buttons={
-        <SaveButton save={form.save} refreshes="refreshRmWh" success="保存成功！" leave={() => navigate('RmWh')} />
-      }
-    >
+    <Page buttons={<Save store="Rm" form={form} place={params} success="保存成功！" />}>
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <TextRow label="物料名称" {...form.text('materialName')} />
       <TextRow label="物料编号" {...form.text('materialNb')} onBlur={() => setOffered(materialNb)} />
@@ -150,7 +161,7 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
 export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
   const form = useForm(putRbInventory, stocked, params)
   return (
-    <Page buttons={<SaveButton save={form.save} refreshes="refreshRbWh" leave={() => navigate('RbWh')} />}>
+    <Page buttons={<Save store="Rb" form={form} place={params} />}>
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <ProductSearch form={form} />
       <TextRow label="单位" {...form.text('unit')} />
@@ -164,11 +175,7 @@ export function PutRbWh({ params }: ScreenProps<'PutRbWh'>) {
 export function PutCsWh({ params }: ScreenProps<'PutCsWh'>) {
   const form = useForm(putSpare, replenished, params)
   return (
-    <Page
-      buttons={
-        <SaveButton save={form.save} refreshes="refreshCsWh" success="保存成功！" leave={() => navigate('CsWh')} />
-      }
-    >
+    <Page buttons={<Save store="Cs" form={form} place={params} success="保存成功！" />}>
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <TextRow label="物品名称" {...form.text('materialName')} />
       <TextRow label="物料编号" {...form.text('materialNb')} />
@@ -199,7 +206,7 @@ export function PutLmWh({ params }: ScreenProps<'PutLmWh'>) {
     params,
   )
   return (
-    <Page buttons={<SaveButton save={form.save} refreshes="refreshLmWh" leave={() => navigate('LmWh')} />}>
+    <Page buttons={<Save store="Lm" form={form} place={params} moving="currentInv" />}>
       <LinePickRow label="所属产线" {...form.choice('lineId')} closes />
       <TextRow label="物料名称" {...form.text('materialName')} />
       <TextRow label="物料编号" {...form.text('materialNb')} />
@@ -220,11 +227,7 @@ export function PutTjWh({ params }: ScreenProps<'PutTjWh'>) {
     params && { ...params, funcStatus: toolState(params.funcStatus), locaStatus: toolState(params.locaStatus) },
   )
   return (
-    <Page
-      buttons={
-        <SaveButton save={form.save} refreshes="refreshTjWh" success="保存成功！" leave={() => navigate('TjWh')} />
-      }
-    >
+    <Page buttons={<Save store="Tj" form={form} place={params} moving="locaStatus" success="保存成功！" />}>
       <TextRow label="库位代号" {...form.text('locationNb')} />
       <TextRow label="工装（夹具）名称" {...form.text('materialName')} />
       <TextRow label="工装（夹具）编号" {...form.text('materialNb')} />
