@@ -1,8 +1,11 @@
 import { useState } from 'react'
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native'
+import { plainNumber, useWrongNumber } from './numbers'
 import { boxed, colors, sizes, typed } from './theme'
 
 export interface InputProps extends TextInputProps {
+  /** Takes a number, under the name of its label: what is none stays red and keeps the form from being sent. */
+  numeric?: boolean
   /** What stays of a typed text, for a field that does not take everything. */
   clean?: (typedText: string) => string
 }
@@ -11,7 +14,7 @@ export interface InputProps extends TextInputProps {
  * The field to type in. It holds what was typed by itself: a layer is drawn a moment later than the screen
  * that it belongs to, and in between a phone would set the text back, with the pinyin that is being typed.
  */
-export function Input({ value, onChangeText, onBlur, clean, maxLength, style, ...props }: InputProps) {
+export function Input({ value, onChangeText, onBlur, numeric, clean, maxLength, style, ...props }: InputProps) {
   const [text, setText] = useState(value)
   const [given, setGiven] = useState(value)
   // An iPhone would count the pinyin from which a shorter text is still to be made
@@ -23,23 +26,28 @@ export function Input({ value, onChangeText, onBlur, clean, maxLength, style, ..
     if (value !== cut(text)) setText(value)
   }
   const type = (typedText: string) => {
-    const next = clean ? clean(typedText) : typedText
+    const plain = numeric ? plainNumber(typedText) : typedText
+    const next = clean ? clean(plain) : plain
     setText(next)
     onChangeText?.(cut(next))
   }
+  const isWrong = useWrongNumber(numeric ? props.accessibilityLabel : undefined, text)
   return (
     <TextInput
       placeholderTextColor={colors.faint}
+      // with a point, which an iPhone's number pad lacks
+      keyboardType={numeric ? 'decimal-pad' : 'default'}
       {...(!props.multiline && boxed)}
       {...props}
       maxLength={cutsLater ? undefined : maxLength}
       value={text}
       onChangeText={type}
       onBlur={event => {
-        setText(cut)
+        // the screen may have made something else of it
+        setText(now => value ?? cut(now))
         onBlur?.(event)
       }}
-      style={[styles.input, style]}
+      style={[styles.input, style, isWrong && { color: colors.red }]}
     />
   )
 }

@@ -62,3 +62,12 @@ test('what a field does not take goes away again', async () => {
   expect(onChangeText).toHaveBeenLastCalledWith('')
   expect(mockSetText).toHaveBeenLastCalledWith('')
 })
+
+test('what the screen made of a text stands there once the field is left', async () => {
+  await render(<Input accessibilityLabel="半径" value="50" onChangeText={() => {}} />)
+  const field = screen.getByLabelText('半径')
+  await act(async () => field.props.onChange({ nativeEvent: { text: '5o', eventCount: 1 } }))
+  expect(field.props.text).toBe('5o')
+  await act(async () => field.props.onBlur({ nativeEvent: {} }))
+  expect(field.props.text).toBe('50')
+})

@@ -7,6 +7,7 @@ import {
   PagedList,
   SaveButton,
   TextRow,
+  useFields,
   useFilter,
   useForm,
   useItems,
@@ -282,6 +283,64 @@ describe('a form', () => {
     await result.current.save()
     expect(bodies()).toEqual([['PUT', { id: 7, currency: null }]])
   })
+})
+
+test.each([
+  ['１２', '12'],
+  ['０．５', '0.5'],
+  ['0。5', '0.5'],
+  ['－3', '-3'],
+  ['', ''],
+  ['8:30', undefined],
+  ['两', undefined],
+  ['1,200', undefined],
+])('of a number typed as %j a form sends %j', async (typed, expected) => {
+  const toasts: string[] = []
+  setToastDisplay(text => toasts.push(text))
+  const save = jest.fn(async (_: object) => ({ code: 200 }))
+  function Room() {
+    const { values, text } = useFields({ seats: '4' })
+    return (
+      <>
+        <TextRow label="座位数： " numeric {...text('seats')} />
+        <SaveButton save={() => save(values)} leave={() => {}} />
+      </>
+    )
+  }
+  await render(<Room />)
+  await fireEvent.changeText(screen.getByLabelText('座位数： '), typed)
+  await fireEvent.press(screen.getByText('确定'))
+  expect(save.mock.calls).toEqual(expected === undefined ? [] : [[{ seats: expected }]])
+  expect(toasts).toEqual(expected === undefined ? ['“座位数”只能填写数字'] : [])
+})
+
+test('a filter asks for no number that is none', async () => {
+  backend(pages)
+  function Rooms() {
+    const filter = useFilter('meetingRoom')
+    return (
+      <>
+        <PagedList
+          of="meetingRoom"
+          rowHeight={80}
+          filter={filter}
+          filterRows={<TextRow label="座位" numeric {...filter.text('SEATS$ge')} />}
+        >
+          {room => <Text>{`A-${room.id}`}</Text>}
+        </PagedList>
+        <OverlayHost />
+      </>
+    )
+  }
+  await render(<Rooms />)
+  await screen.findByText('A-1')
+  await fireEvent.press(screen.getByLabelText('筛选'))
+  await fireEvent.changeText(screen.getByLabelText('座位'), '十')
+  await fireEvent.press(screen.getByText('确定'))
+  expect(sent).toHaveLength(1)
+  await fireEvent.changeText(screen.getByLabelText('座位'), '１０')
+  await fireEvent.press(screen.getByText('确定'))
+  expect(sent[1].url).toContain('SEATS$ge=10')
 })
 
 test('what is typed into one block of a batch stays there', async () => {

@@ -70,7 +70,7 @@ test('a payslip is stored with the figures of its own month, and only when all o
   await fireEvent.changeText(screen.getByLabelText('其他奖金 ¥'), '1.')
   await fireEvent.changeText(screen.getByLabelText('交通补贴 ¥'), '1.2.')
   await submit()
-  expect(toasts.at(-1)).toMatch('金额不正确')
+  expect(toasts.at(-1)).toBe('“交通补贴 ¥”只能填写数字')
   expect(paid()).toEqual([])
 
   await fireEvent.changeText(screen.getByLabelText('交通补贴 ¥'), '10.05')

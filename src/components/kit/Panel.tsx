@@ -1,6 +1,8 @@
-import type { ReactNode } from 'react'
+import { useId, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { hideToast, showToast } from '../../services/toast'
 import { FormScroll } from '../FormScroll'
+import { PanelKey, useNumberFault } from '../numbers'
 import { Overlay } from '../Overlay'
 import { boxed, colors, pressed, sizes } from '../theme'
 import { useWork } from '../useWork'
@@ -26,10 +28,17 @@ export function Panel({
   onConfirm = onClose,
   onCancel,
   title = '筛选',
-  confirm = '确定',
+  confirm: done = '确定',
   children,
 }: Props) {
   const { busy, start } = useWork()
+  const key = useId()
+  const fault = useNumberFault(key)
+  const confirm = () => {
+    hideToast()
+    const reason = fault()
+    return reason ? showToast(reason) : onConfirm()
+  }
   return (
     <Overlay visible={visible} onClose={onClose} place="bottom">
       <View style={styles.head}>
@@ -48,15 +57,17 @@ export function Panel({
         <Pressable
           role="button"
           aria-busy={busy}
-          onPress={() => void start(onConfirm)}
+          onPress={() => void start(confirm)}
           style={state => [styles.side, pressed(state), busy && styles.busy]}
         >
           <Text {...boxed} style={styles.confirm}>
-            {confirm}
+            {done}
           </Text>
         </Pressable>
       </View>
-      <FormScroll style={styles.body}>{children}</FormScroll>
+      <PanelKey value={key}>
+        <FormScroll style={styles.body}>{children}</FormScroll>
+      </PanelKey>
     </Overlay>
   )
 }

@@ -20,7 +20,7 @@ export const TypedMomentRow = ({ label, units, values, onChange, placeholder = '
         <Input
           accessibilityLabel={`${label}${unit}`}
           placeholder={placeholder}
-          keyboardType="numeric"
+          numeric
           maxLength={unit === '年' ? 4 : 2}
           selectTextOnFocus
           value={values[place]}

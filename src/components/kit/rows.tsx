@@ -43,9 +43,10 @@ export const withUnit = (value: ReactNode, unit?: string) =>
   )
 
 /** `unit` follows the field: what is counted, or what the typed value means. */
-type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean; unit?: ReactNode } & Pick<
+type TextRowProps = { label: string; wrong?: boolean; unit?: ReactNode } & Pick<
   InputProps,
   | 'value'
+  | 'numeric'
   | 'clean'
   | 'onChangeText'
   | 'placeholder'
@@ -61,13 +62,12 @@ type TextRowProps = { label: string; numeric?: boolean; wrong?: boolean; unit?: 
   | 'keyboardType'
 >
 
-export const TextRow = ({ label, numeric, wrong, unit, multiline, placeholder = '请输入', ...input }: TextRowProps) => (
+export const TextRow = ({ label, wrong, unit, multiline, placeholder = '请输入', ...input }: TextRowProps) => (
   <Row label={label} stacked={multiline}>
     <Input
       accessibilityLabel={label}
       style={[styles.input, !!unit && styles.counted, multiline && styles.tall, wrong && { color: colors.red }]}
       placeholder={placeholder}
-      keyboardType={numeric ? 'numeric' : 'default'}
       returnKeyType={multiline ? undefined : 'done'}
       // above the number pad of an iPhone
       inputAccessoryViewButtonLabel="完成"

@@ -4,6 +4,7 @@ import { outdated } from '../../services/decisions'
 import { refresh, type RefreshEvent } from '../../services/events'
 import { closeScreen } from '../../services/navigation'
 import { hideToast, showToast } from '../../services/toast'
+import { useNumberFault } from '../numbers'
 import { ScreenKey, usePlace } from '../screenContext'
 
 /** What became of a save: the backend's answer, nothing when none came, or why nothing was sent. */
@@ -17,7 +18,7 @@ export interface Outcome {
   failure?: string
   /** Where a success leads, as long as the user is still here. Without it the screen stays. */
   leave?: () => void
-  /** Something is typed here: the screen stays also when somebody else was faster. */
+  /** Something is typed here: it is sent once its numbers are some, and stays also when somebody else was faster. */
   isForm?: boolean
 }
 
@@ -43,10 +44,11 @@ export const failureText = (answer: Answer | undefined, failure = networkFailure
 export function useSubmit() {
   const key = useContext(ScreenKey)
   const place = usePlace()
+  const fault = useNumberFault()
   return async (work: () => Result | Promise<Result>, outcome: Outcome = {}) => {
     const { refreshes = [], success, failure, leave, isForm } = outcome
     hideToast()
-    const answer = await work()
+    const answer = (isForm && fault()) || (await work())
     const isDone = typeof answer !== 'string' && succeeded(answer)
     if (!isDone) showToast(typeof answer === 'string' ? answer : failureText(answer, failure))
     else if (success) showToast(success)

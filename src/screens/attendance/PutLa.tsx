@@ -81,7 +81,7 @@ export function PutLa() {
         empty=""
       />
       {absenseType !== undefined && isLimited(absenseType) && <HoursLeft type={absenseType} />}
-      <TextRow label="请假时长： " keyboardType="decimal-pad" unit="小时" {...form.text('absenseLength')} />
+      <TextRow label="请假时长： " numeric unit="小时" {...form.text('absenseLength')} />
       <DateRow
         label="起始时间： "
         mode="datetime"

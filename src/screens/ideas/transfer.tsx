@@ -91,7 +91,7 @@ export function ConfirmTransfer({ params: payee }: ScreenProps<'ConfirmTransfer'
           <Input
             accessibilityLabel="转账数额"
             style={styles.input}
-            keyboardType="numeric"
+            numeric
             selectTextOnFocus
             clearButtonMode="while-editing"
             inputAccessoryViewButtonLabel="完成"

@@ -141,7 +141,7 @@ function Search({ invitation }: InvitationProps) {
             />
           ))}
         </View>
-        <ActionButton title="发送邀请" act={send} success="邀请发送成功！" failure="发送失败，请重新尝试" />
+        <ActionButton title="发送邀请" isForm act={send} success="邀请发送成功！" failure="发送失败，请重新尝试" />
       </Section>
       {invited.length > 0 && (
         <Section title="已邀请人员">

@@ -7,7 +7,7 @@ import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPayrollRecords } from '../../services/operations/talent'
 import { queryMonth } from './month'
 import { Funds } from './shared'
-import { allowances, bonuses, centsOf, companyFunds, keysOf, money, payMonth, wrongAmount, yuan, yuanOf } from './pay'
+import { allowances, bonuses, centsOf, companyFunds, keysOf, money, payMonth, yuan, yuanOf } from './pay'
 
 const typedAmounts = [...keysOf(bonuses), ...keysOf(allowances)]
 
@@ -55,7 +55,6 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
   const submit = () => {
     if (!ask()) return '请填写正确的工资年份和月份'
     if (!isAsked) return '工资月份已更改，请核对新的数据后再提交'
-    if (!typed) return wrongAmount
     if (!month || !slip) return '工资数据尚未读取完整，请稍后再提交'
     if (month.isPaid) return `该员工${when.year}年${when.month}月的工资单已经存在`
     if (!(month.attendanceDays + month.holidays > 0)) return '未找到该月度应出勤信息！请确认！'
@@ -82,6 +81,7 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
       buttons={
         <ActionButton
           title="提交工资单"
+          isForm
           disabled={worked.busy}
           act={submit}
           success="保存成功！"

@@ -30,7 +30,6 @@ import {
   payMonth,
   personalFunds,
   slipsOfYear,
-  wrongAmount,
   yuanOf,
 } from './pay'
 
@@ -104,12 +103,11 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
   )
   const { departmentId, departmentName, employeeName, status, unitWageCat } = form.values
   const departments = useDepartments()
-  const cents = centsOf(amounts, form.changes)
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => (cents ? form.save(cents) : wrongAmount)}
+          save={() => form.save(centsOf(amounts, form.changes))}
           success="保存成功！"
           refreshes="refreshSalWel"
           leave={() => navigate('SalWelMgn')}

@@ -51,7 +51,6 @@ export const centsOf = <K extends string>(keys: readonly K[], typed: { [N in K]?
   const cents = keys.filter(key => key in typed).map(key => [key, yuanToCents(typed[key])])
   return cents.some(([, each]) => each === undefined) ? undefined : (Object.fromEntries(cents) as Record<K, number>)
 }
-export const wrongAmount = '金额不正确，请检查后重新填写'
 
 /** The month that is paid now: the one before, and in January the last December. */
 export const payMonth = (today = new Date()) => {

@@ -3,7 +3,7 @@ import type { PieceRate } from '../../records/payroll'
 import type { ScreenProps } from '../../services/navigation'
 import { queryProductLineInfo } from '../../services/operations/production'
 import { putPerformanceWage } from '../../services/operations/talent'
-import { centsOf, wrongAmount, yuan } from './pay'
+import { centsOf, yuan } from './pay'
 
 /** What a part pays at one station: for each piece, and for each hour. */
 function PriceForm({ item }: { item?: PieceRate }) {
@@ -22,12 +22,11 @@ function PriceForm({ item }: { item?: PieceRate }) {
     item && { ...item, piecePrice: yuan(item.piecePrice), hourPrice: yuan(item.hourPrice) },
   )
   const { lineId, productName } = form.values
-  const cents = centsOf(['piecePrice', 'hourPrice'], form.changes)
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => (cents ? form.save(cents) : wrongAmount)}
+          save={() => form.save(centsOf(['piecePrice', 'hourPrice'], form.changes))}
           success="保存成功！"
           refreshes="refreshPerformanceWage"
         />

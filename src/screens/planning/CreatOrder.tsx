@@ -45,7 +45,6 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
     if (!typed.orderNb) return '请输入订单编号'
     if (!made) return unknownProduct
     if (!transport) return '请选择交付方式'
-    if (Number.isNaN(Number(typed.unitPrice))) return '请输入正确的销售单价'
   }
   const entry = (made = product): OrderEntry => ({
     ...typed,
@@ -62,7 +61,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
     if (typeof answer !== 'string' && succeeded(answer)) setSaved(form.values)
     return answer
   }
-  const outcome = { refreshes: 'refreshOrderMgn', failure: '订单信息保存失败，请重新尝试！' } as const
+  const outcome = { refreshes: 'refreshOrderMgn', failure: '订单信息保存失败，请重新尝试！', isForm: true } as const
   return (
     <Page
       buttons={
@@ -86,6 +85,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
           />
           <ActionButton
             title="自动排产"
+            isForm
             disabled={!product}
             act={() => missing(product) ?? (Number(typed.volume) > 0 ? { code: 200 } : '请输入订单数额')}
             leave={() =>
@@ -103,7 +103,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
       <TextRow
         label="输入产品编号"
         placeholder="产品编号"
-        numeric
+        keyboardType="numeric"
         unit={product?.materialName ?? (isUnknown && red(failed ? '加载失败' : unknownProduct))}
         onBlur={ask}
         {...form.text('materialNb')}

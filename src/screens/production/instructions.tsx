@@ -112,7 +112,7 @@ export function NewWi() {
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshWi" />}>
       <LinePickRow label="产线名称" {...head.choice('lineId')} closes />
-      <TextRow label="产品编号" numeric {...head.text('materialNb')} />
+      <TextRow label="产品编号" keyboardType="numeric" {...head.text('materialNb')} />
       {stations.items.map((entry, index) => {
         const fields = stations.fields(index)
         return (

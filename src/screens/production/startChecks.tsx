@@ -130,7 +130,7 @@ export function NewStartCheck() {
         station={opStation}
         onChange={(line, station) => head.set({ lineId: line, opStation: station })}
       />
-      <TextRow label="产品编号" numeric {...head.text('materialNb')} />
+      <TextRow label="产品编号" keyboardType="numeric" {...head.text('materialNb')} />
       <TextRow label="检查序号" numeric {...head.text('sequence')} />
       <TextRow label="检查类型" {...head.text('checkType')} />
       <BatchItems items={checks.items} onAdd={() => checks.add(empty)}>

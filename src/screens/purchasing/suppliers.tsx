@@ -84,7 +84,7 @@ export function PutSupplier({ params }: ScreenProps<'PutSupplier'>) {
       <TextRow label="售后电话： " keyboardType="phone-pad" {...form.text('afterSaleMobile')} />
       <TextRow label="售后邮箱： " keyboardType="email-address" {...form.text('afterSaleEmail')} />
       <TextRow label="供应商开户行： " {...form.text('banker')} />
-      <TextRow label="开户行账号： " numeric {...form.text('bankAccount')} />
+      <TextRow label="开户行账号： " keyboardType="numeric" {...form.text('bankAccount')} />
       <TextRow label="机构代码： " {...form.text('orgCode')} />
       <TextRow label="供应商地址： " {...form.text('supplierAddress')} />
     </Page>

@@ -40,7 +40,7 @@ export function RDC() {
       filter={filter}
       filterRows={
         <>
-          <TextRow label="物料编号： " numeric {...filter.text('MATERIAL_NB$eq')} />
+          <TextRow label="物料编号： " keyboardType="numeric" {...filter.text('MATERIAL_NB$eq')} />
           <LineRow label="选择产线： " {...filter.choice('LINE_ID$eq')} />
         </>
       }
@@ -94,7 +94,7 @@ export function NewRDC() {
     return (
       <Page buttons={<Button title="确定" onPress={() => setIsChosen(true)} />}>
         <TextRow label="产品名称" placeholder="请输入名称" autoFocus {...form.text('materialName')} />
-        <TextRow label="产品编号" placeholder="请输入编号" numeric {...form.text('materialNb')} />
+        <TextRow label="产品编号" placeholder="请输入编号" keyboardType="numeric" {...form.text('materialNb')} />
         <LineRow
           label="抽检产线"
           value={values.lineId}

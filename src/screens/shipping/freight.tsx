@@ -141,7 +141,7 @@ function Place({ place, orderId }: { place: StockLocation; orderId: Id | null | 
       <Input
         accessibilityLabel={`提取${locationNb ?? ''}`}
         placeholder="请输入"
-        keyboardType="numeric"
+        numeric
         value={drawAmount}
         onChangeText={setDrawAmount}
         style={[styles.input, columns[3]]}

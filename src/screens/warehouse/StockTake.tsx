@@ -46,6 +46,7 @@ export function StockTake(props: Props) {
         refreshes: 'refreshInvDev',
         success,
         failure: text,
+        isForm: true,
       }))
     )
       return
@@ -70,7 +71,7 @@ export function StockTake(props: Props) {
             autoFocus
             accessibilityLabel="盘点数量"
             placeholder="请输入准确的库存数量"
-            keyboardType="numeric"
+            numeric
             returnKeyType="done"
             value={counted}
             onChangeText={setCounted}

@@ -103,6 +103,7 @@ function ConfirmMove({ place, stays, ...props }: ConfirmProps) {
       buttons={
         <ActionButton
           title="录入完成"
+          isForm
           act={() => move(place, form.values.amount)}
           refreshes={stores[store].refreshes}
           success={stays ? '操作成功' : undefined}

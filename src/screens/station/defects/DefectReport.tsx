@@ -136,7 +136,7 @@ const PartRow = ({ part, onChange }: { part: Part; onChange: (part: Part) => voi
     <Input
       accessibilityLabel={`${part.bom.childName}数量`}
       placeholder="输入数量"
-      keyboardType="numeric"
+      numeric
       selectTextOnFocus
       value={part.scrap}
       onChangeText={text => onChange(typeScrap(part, text))}

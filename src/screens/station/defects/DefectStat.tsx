@@ -83,7 +83,7 @@ export function DefectStat() {
           ]}
           {...filter.choice('lineId')}
         />
-        <TextRow label="物料名称： " numeric {...filter.text('materialNb')} />
+        <TextRow label="物料名称： " keyboardType="numeric" {...filter.text('materialNb')} />
       </Panel>
     </View>
   )
