@@ -144,5 +144,6 @@ journey('inspection types and items are set up', async plant => {
   await phone.tap('残留颗粒')
   await phone.see('不大于600μm')
   await phone.tap('删除')
+  await phone.tap('确定')
   await phone.see('检验项目管理')
 })

@@ -97,6 +97,7 @@ journey(
     await phone.tap('确定')
     await phone.tap('设备点检')
     await phone.tap('删除')
+    await phone.tap('确定')
     await phone.see('启动首检')
     await phone.see('设备点检')
     await phone.tap('返回')

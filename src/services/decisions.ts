@@ -35,8 +35,9 @@ const unanswered = new Map<string, Row>()
 const judge = (now: Row | undefined, shown: Row, wish: Row | undefined, sent: Row | undefined) => {
   const is = (some: Row | undefined, field: string) =>
     !!some && field in some && sameValue(field, now?.[field], some[field])
-  if (!wish) return now ? (Object.keys(shown).every(field => is(shown, field)) ? 'same' : 'changed') : 'done'
-  if (!now) return 'changed'
+  if (!now) return wish ? 'changed' : 'done'
+  // who deletes goes by the whole detail, which also shows what other records say, such as a line's name
+  if (!wish) return Object.keys(shown).every(field => !(field in now) || is(shown, field)) ? 'same' : 'changed'
   // the moment of the press is another one by now
   const isThere = (field: string) =>
     is(wish, field) || wish[field] === undefined || (isNow(wish[field]) && is(sent, field))

@@ -1,4 +1,4 @@
-import type { Id } from '../../records/fields'
+import type { Id, RecordOf } from '../../records/fields'
 import type { Answer } from '../../services/api'
 import { ask } from '../ask'
 import { Button } from '../Button'
@@ -51,30 +51,30 @@ export const SaveButton = ({ title = '确定', save, ...action }: SaveButtonProp
   <ActionButton title={title} act={save} leave={useGoBack()} isForm {...action} />
 )
 
-interface DeleteButtonProps extends Outcome {
+interface DeleteButtonProps<R> extends Outcome {
   title?: string
   disabled?: boolean
-  /** Without an id there is nothing to delete, and no button. */
-  id: Id | null | undefined
-  remove: (key: { ID$eq: Id }) => Promise<Answer | undefined>
-  /** null deletes without asking. */
-  question?: Question | null
+  /** As the user sees it: once it has become something else, it stays. Without an id there is no button. */
+  record: (R & { id?: Id | null }) | undefined
+  remove: (key: { ID$eq: Id }, shown: R) => Promise<Answer | undefined>
+  question?: Question
 }
 
-export const DeleteButton = ({
+export const DeleteButton = <R extends object>({
   title = '删除',
   disabled,
-  id,
+  record,
   remove,
   question = { title: '温馨提示', message: '删除后不可恢复，是否删除？' },
   failure = '删除失败！',
   ...outcome
-}: DeleteButtonProps) => {
+}: DeleteButtonProps<R>) => {
   const leave = useGoBack()
+  if (!record?.id) return null
+  const { id, gmtCreat: _, gmtModified: __, ...shown } = record as RecordOf<{ id: 'id' }>
+  const act = () => remove({ ID$eq: id! }, shown as R)
   const action = { question, failure, leave, ...outcome }
-  return id ? (
-    <Act title={title} disabled={disabled} tone="danger" act={() => remove({ ID$eq: id })} {...action} />
-  ) : null
+  return <Act title={title} disabled={disabled} tone="danger" act={act} {...action} />
 }
 
 /** How the forms ask that delete what they edit. */

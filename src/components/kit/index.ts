@@ -66,9 +66,10 @@
  *
  * Whatever saves, books or deletes goes through `useSubmit`, as the buttons here do: it says what became of it, tells
  * the lists, and leaves only a screen that is still open. A save that lacks something returns a text that says so, in
- * place of an answer. A button that deletes stands in the detail or the form; a new record does not show it:
+ * place of an answer. A button that deletes stands in the detail or the form, and leaves alone what is not as it is
+ * shown there any more; a new record does not show it:
  *
- *   <DeleteButton id={params?.id} remove={removeYcq} refreshes="refreshYcq" {...deletionInForm} />
+ *   <DeleteButton record={params} remove={removePbom} refreshes="refreshPrdBom" {...deletionInForm} />
  *
  * An inbox decides one case after the other and stays:
  *

@@ -34,7 +34,7 @@ export function AcDetail({ params: category }: ScreenProps<'AcDetail'>) {
     <Page
       buttons={
         <DeleteButton
-          id={category.id}
+          record={category}
           remove={deleteAndonCat}
           refreshes="refreshAc"
           question={{ title: '提示', message: '删除后不可恢复，确定删除吗？', buttons: ['取消', '确定'] }}

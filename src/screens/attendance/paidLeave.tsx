@@ -49,7 +49,7 @@ export function PayLeaveList() {
 export function PlDetail({ params: allowance }: ScreenProps<'PlDetail'>) {
   useEditButton(() => navigate('PutPl', allowance))
   return (
-    <Page buttons={<DeleteButton id={allowance.id} remove={removePayLeave} question={null} refreshes="refreshPl" />}>
+    <Page buttons={<DeleteButton record={allowance} remove={removePayLeave} refreshes="refreshPl" />}>
       <InfoRow label="员工姓名">{allowance.realName}</InfoRow>
       {kinds.map(({ field, label }) => (
         <InfoRow key={field} label={label} unit=" 小时">

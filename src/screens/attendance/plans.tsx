@@ -34,8 +34,8 @@ export function EditYcq({ params: plan }: ScreenProps<'EditYcq'>) {
       buttons={
         <>
           <DeleteButton
-            id={plan?.id}
-            remove={({ ID$eq: id$eq }) => removeYcq({ id$eq })}
+            record={plan}
+            remove={({ ID$eq: id$eq }, shown) => removeYcq({ id$eq }, shown)}
             question={{ title: '提示', message: '删除后不可恢复，确认删除？', buttons: ['取消', '确定'] }}
             refreshes="refreshYcq"
             failure="删除失败！请重新尝试！"

@@ -37,9 +37,8 @@ export function GRDetail({ params: rule }: ScreenProps<'GRDetail'>) {
     <Page
       buttons={
         <DeleteButton
-          id={rule.id}
-          remove={({ ID$eq: id }) => deleteGeoRule({ id })}
-          question={null}
+          record={rule}
+          remove={({ ID$eq: id }, shown) => deleteGeoRule({ id }, shown)}
           refreshes="refreshGr"
         />
       }

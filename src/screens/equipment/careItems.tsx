@@ -67,7 +67,7 @@ export function EcListDetail({ params: item }: ScreenProps<'EcListDetail'>) {
     <Page
       buttons={
         <>
-          <DeleteButton id={id} remove={deleteEcList} refreshes={refreshes} {...deletion} />
+          <DeleteButton record={item} remove={deleteEcList} refreshes={refreshes} {...deletion} />
           <Button title="新建保养计划" onPress={() => navigate('PutEcPlan', { ecListId: id })} />
         </>
       }

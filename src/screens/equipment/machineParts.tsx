@@ -69,7 +69,7 @@ export function EquPart() {
 export function EquPartDetail({ params: part }: ScreenProps<'EquPartDetail'>) {
   useEditButton(() => navigate('PutEquPart', part))
   return (
-    <Page buttons={<DeleteButton id={part.id} remove={removeParts} refreshes="refreshEquPart" question={null} />}>
+    <Page buttons={<DeleteButton record={part} remove={removeParts} refreshes="refreshEquPart" />}>
       <InfoRow label="组件名称">{part.partName}</InfoRow>
       <InfoRow label="组件型号">{part.modelMn}</InfoRow>
       <InfoRow label="所属设备">{part.equipmentName}</InfoRow>

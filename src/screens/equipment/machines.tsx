@@ -64,11 +64,11 @@ export function EquList() {
 
 export function EquListDetail({ params: machine }: ScreenProps<'EquListDetail'>) {
   const { id: equipmentId, equipmentName, manufacturer } = machine
+  // its line may be called by a name that it does not hold itself
+  const { lineName: _, ...stored } = machine
   useEditButton(() => navigate('PutEquList', machine))
   return (
-    <Page
-      buttons={<DeleteButton id={equipmentId} remove={removeEquipment} refreshes="refreshEquList" question={null} />}
-    >
+    <Page buttons={<DeleteButton record={stored} remove={removeEquipment} refreshes="refreshEquList" />}>
       <InfoRow label="设备名称">{equipmentName}</InfoRow>
       <InfoRow label="固定资产编号">{machine.assetNb}</InfoRow>
       <InfoRow label="固定资产价值">{machine.assetValue}</InfoRow>

@@ -28,12 +28,16 @@ export function EquSys() {
 
 export function PutEquSys({ params }: ScreenProps<'PutEquSys'>) {
   const form = useForm(putSystem, { id: null, systemName: null }, params)
-  const { id } = form.values
   return (
     <Page
       buttons={
         <>
-          <DeleteButton id={id} remove={() => removeSystem({ id })} refreshes="refreshEquSys" {...deletionInForm} />
+          <DeleteButton
+            record={params}
+            remove={({ ID$eq: id }, shown) => removeSystem({ id }, shown)}
+            refreshes="refreshEquSys"
+            {...deletionInForm}
+          />
           <SaveButton save={form.save} refreshes="refreshEquSys" />
         </>
       }

@@ -33,7 +33,7 @@ export function PutKc({ params }: ScreenProps<'PutKc'>) {
     <Page
       buttons={
         <>
-          <DeleteButton id={params?.id} remove={deleteKaizenCat} refreshes="refreshKc" {...deletionInForm} />
+          <DeleteButton record={params} remove={deleteKaizenCat} refreshes="refreshKc" {...deletionInForm} />
           <SaveButton save={form.save} refreshes="refreshKc" />
         </>
       }

@@ -67,7 +67,7 @@ export function EditKrs({ params }: ScreenProps<'EditKrs'>) {
     <Page
       buttons={
         <>
-          <DeleteButton id={params.id} remove={deleteKaizenRatingSheet} refreshes="refreshKrs" {...deletionInForm} />
+          <DeleteButton record={params} remove={deleteKaizenRatingSheet} refreshes="refreshKrs" {...deletionInForm} />
           <SaveButton save={form.save} refreshes="refreshKrs" />
         </>
       }

@@ -5,11 +5,12 @@ import { ControlledCheckBox } from '../../components/CheckBox'
 import { DeleteButton, InfoRow, Page, PickRow, SaveButton, TextRow, useFields, type Fields } from '../../components/kit'
 import type { Result } from '../../components/saving/submit'
 import { colors, sizes } from '../../components/theme'
-import type { FilterOf, Source } from '../../models'
+import { unchanged, type FilterOf, type Source } from '../../models'
 import type { Draft, Id } from '../../records/fields'
 import type { EmployeeTarget, Review } from '../../records/kpi'
 import { succeeded, type Answer } from '../../services/api'
 import type { RefreshEvent } from '../../services/events'
+import { queryKpiEmployee } from '../../services/operations/kpi'
 import { digits } from './digits'
 import { dropOrgTarget, failure, keepOrgTarget } from './requests'
 
@@ -109,7 +110,7 @@ interface EditTargetProps {
   target: EmployeeTarget
   orgIdOf: OrgIdOf
   put: (changes: Draft<EmployeeTarget>) => Promise<Answer | undefined>
-  remove: (key: { ID$eq: Id }) => Promise<Answer | undefined>
+  remove: (key: { ID$eq: Id }, shown: Draft<EmployeeTarget>) => Promise<Answer | undefined>
   refreshes: RefreshEvent
 }
 
@@ -120,16 +121,18 @@ export function EditTarget({ target, orgIdOf, put, remove, refreshes }: EditTarg
   const key = { year, kpiType, targetName }
   const share = useShare(orgIdOf)
   const save = () => (isSetOrgKpi ? share({ ...key, targetValue: form.values.targetValue }, change) : change())
-  const removeAll = async (own: { ID$eq: Id }) => {
-    const answer = isSetOrgKpi ? await dropOrgTarget({ orgId: await orgIdOf(), ...key }) : { code: 200 }
-    return succeeded(answer) ? remove(own) : answer
+  const removeAll = async (own: { ID$eq: Id }, shown: EmployeeTarget) => {
+    if (!isSetOrgKpi) return remove(own, shown)
+    const isSame = unchanged(queryKpiEmployee, own, [target], 'status', 'targetValue', 'targetWeight')
+    const answer = await dropOrgTarget({ orgId: await orgIdOf(), ...key }, isSame)
+    return succeeded(answer) ? remove(own, shown) : answer
   }
   return (
     <Page
       buttons={
         <>
           <DeleteButton
-            id={id}
+            record={target}
             remove={removeAll}
             question={{ title: '删除指标！', message: '删除后无法恢复，确定删除吗？' }}
             refreshes={refreshes}

@@ -2,6 +2,7 @@ import { readRows } from '../../models'
 import { numberOf, type Draft, type Id } from '../../records/fields'
 import type { OrgTarget, Review } from '../../records/kpi'
 import { formatDateTime } from '../../services/dates'
+import type { Look } from '../../services/decisions'
 import {
   deleteKpiTargetOrg,
   putKpiTargetOrg,
@@ -48,5 +49,5 @@ export const keepOrgTarget = async (target: OrgKey & Pick<Draft<OrgTarget>, 'tar
 }
 
 /** Who has left every organisation has nothing there to take away. */
-export const dropOrgTarget = async (target: OrgKey) =>
-  target.orgId === null ? { code: 200 } : deleteKpiTargetOrg(keyOf(target))
+export const dropOrgTarget = async (target: OrgKey, isSame: Look) =>
+  target.orgId === null ? { code: 200 } : deleteKpiTargetOrg(keyOf(target), isSame)

@@ -57,7 +57,7 @@ export function EditSubKpiTarget({ params }: ScreenProps<'EditSubKpiTarget'>) {
       target={params}
       orgIdOf={() => orgId}
       put={changes => putKpiSub({ userId, ...changes })}
-      remove={key => deleteKpiSub({ ...key, USER_ID$eq: userId })}
+      remove={(key, shown) => deleteKpiSub({ ...key, USER_ID$eq: userId }, shown)}
       refreshes="refreshSubKpi"
     />
   )

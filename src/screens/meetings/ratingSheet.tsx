@@ -58,7 +58,7 @@ export function EditKmrs({ params }: ScreenProps<'EditKmrs'>) {
     <Page
       buttons={
         <>
-          <DeleteButton id={params.id} remove={deleteMeetingRatingSheet} refreshes="refreshKmrs" {...deletionInForm} />
+          <DeleteButton record={params} remove={deleteMeetingRatingSheet} refreshes="refreshKmrs" {...deletionInForm} />
           <SaveButton save={form.save} refreshes="refreshKmrs" />
         </>
       }

@@ -74,7 +74,7 @@ export function AccountMgn() {
 const queryGrants = telling(queryUserRoles, '获取权限资源信息失败！')
 
 export function AccDetail({ params: account }: ScreenProps<'AccDetail'>) {
-  const { id } = account
+  const { id, accountNonLocked } = account
   const form = useForm(
     putUser,
     { id: null, accountNonLocked: null, idNo: null, mobile: null, email: null, password: null },
@@ -82,9 +82,9 @@ export function AccDetail({ params: account }: ScreenProps<'AccDetail'>) {
   )
   const grants = useRows(queryGrants, { userId: id })
   const inTurn = useSteps()
-  const remove = (key: { ID$eq: Id }) =>
+  const remove = (key: { ID$eq: Id }, shown: UserAccount) =>
     inTurn([
-      ['account', () => deleteUser(key)],
+      ['account', () => deleteUser(key, shown)],
       ['grants', () => deleteUserRole({ USER_ID$eq: id })],
     ])
   // some accounts are the system's own
@@ -96,7 +96,7 @@ export function AccDetail({ params: account }: ScreenProps<'AccDetail'>) {
           <DeleteButton
             title="删除账户"
             disabled={isFixed}
-            id={id}
+            record={{ id, accountNonLocked }}
             remove={remove}
             question={{ title: '提醒', message: '您将删除该账户及其角色关系，点击确定后无法恢复' }}
             refreshes="refreshAcc"

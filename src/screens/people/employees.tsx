@@ -117,7 +117,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
         <>
           <DeleteButton
             title="删除档案"
-            id={file.id}
+            record={file}
             remove={deleteEmployee}
             question={{ title: '提醒', message: '您将删除该员工档案，删除后不可恢复' }}
             refreshes="refreshEmployee"

@@ -63,7 +63,7 @@ export function RoleDetail({ params: role }: ScreenProps<'RoleDetail'>) {
         <>
           <DeleteButton
             title="删除角色"
-            id={role.id}
+            record={role}
             remove={deleteRole}
             question={{
               title: '提醒',

@@ -114,7 +114,7 @@ export function CusComplaintDetail({ params: complaint }: ScreenProps<'CusCompla
     })
   }
   return (
-    <Page buttons={<DeleteButton id={id} remove={deleteCustomerComplaint} question={null} {...outcome} />}>
+    <Page buttons={<DeleteButton record={complaint} remove={deleteCustomerComplaint} {...outcome} />}>
       <InfoRow label="客户名称">{complaint.customerName}</InfoRow>
       <InfoRow label="订单编号">{complaint.orderNb}</InfoRow>
       <InfoRow label="客诉类别">{typeText(complaint.ccType)}</InfoRow>

@@ -61,7 +61,7 @@ export function PrdBom() {
 export function PrdBomDetail({ params: part }: ScreenProps<'PrdBomDetail'>) {
   useEditButton(() => navigate('EditPrdBom', part))
   return (
-    <Page buttons={<DeleteButton id={part.id} remove={removePbom} refreshes="refreshPrdBom" question={null} />}>
+    <Page buttons={<DeleteButton record={part} remove={removePbom} refreshes="refreshPrdBom" />}>
       <LineInfoRow id={part.lineId} />
       <InfoRow label="产品名称">{part.parentName}</InfoRow>
       <InfoRow label="产品编号">{part.parentNb}</InfoRow>

@@ -56,9 +56,7 @@ export function ProductLineInfo() {
 export function PliDetail({ params: product }: ScreenProps<'PliDetail'>) {
   useEditButton(() => navigate('PutPli', product))
   return (
-    <Page
-      buttons={<DeleteButton id={product.id} remove={removeProductLineInfo} refreshes="refreshPli" question={null} />}
-    >
+    <Page buttons={<DeleteButton record={product} remove={removeProductLineInfo} refreshes="refreshPli" />}>
       <LineInfoRow id={product.lineId} />
       <InfoRow label="产品名称">{product.materialName}</InfoRow>
       <InfoRow label="产品编号">{product.materialNb}</InfoRow>

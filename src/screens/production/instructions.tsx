@@ -78,7 +78,7 @@ export function EditWi({ params }: ScreenProps<'EditWi'>) {
     <Page
       buttons={
         <>
-          <DeleteButton id={params.id} remove={removeWi} refreshes="refreshWi" {...deletionInForm} />
+          <DeleteButton record={params} remove={removeWi} refreshes="refreshWi" {...deletionInForm} />
           <SaveButton save={save} refreshes="refreshWi" />
         </>
       }

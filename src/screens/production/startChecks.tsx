@@ -61,10 +61,9 @@ export function StartCheckDetail({ params: item }: ScreenProps<'StartCheckDetail
     <Page
       buttons={
         <DeleteButton
-          id={item.id}
+          record={item}
           remove={deleteStartCheck}
           refreshes="refreshStartCheck"
-          question={null}
           failure="操作失败，请重新尝试！"
         />
       }

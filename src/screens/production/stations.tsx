@@ -50,12 +50,17 @@ export function LineStation() {
 export function PutLs({ params }: ScreenProps<'PutLs'>) {
   const form = useForm(putLineStation, { id: null, lineId: null, lineName: null, opName: null }, params)
   const regions = useRows('region')
-  const { id, lineId, lineName, opName } = form.values
+  const { lineId, lineName, opName } = form.values
   return (
     <Page
       buttons={
         <>
-          <DeleteButton id={id} remove={() => removeLineStation({ id })} refreshes="refreshLs" {...deletionInForm} />
+          <DeleteButton
+            record={params}
+            remove={({ ID$eq: id }, shown) => removeLineStation({ id }, shown)}
+            refreshes="refreshLs"
+            {...deletionInForm}
+          />
           <SaveButton save={form.save} refreshes="refreshLs" />
         </>
       }

@@ -28,14 +28,13 @@ export function InsType() {
 
 export function PutInsType({ params }: ScreenProps<'PutInsType'>) {
   const form = useForm(putInspectType, { id: null, insType: null }, params)
-  const id = params?.id
   return (
     <Page
       buttons={
         <>
           <DeleteButton
-            id={id}
-            remove={() => removeInspectType({ id })}
+            record={params}
+            remove={({ ID$eq: id }, shown) => removeInspectType({ id }, shown)}
             refreshes="refreshInsType"
             {...deletionInForm}
           />

@@ -97,7 +97,7 @@ export function NewInsList() {
 export function InsListDetail({ params: item }: ScreenProps<'InsListDetail'>) {
   useEditButton(() => navigate('PutInsList', item))
   return (
-    <Page buttons={<DeleteButton id={item.id} remove={removeInspectInfo} refreshes="refreshInsList" question={null} />}>
+    <Page buttons={<DeleteButton record={item} remove={removeInspectInfo} refreshes="refreshInsList" />}>
       <InfoRow label="物料名称">{item.materialName}</InfoRow>
       <InfoRow label="物料编号">{item.materialNb}</InfoRow>
       <InfoRow label="检验类别">{item.insType}</InfoRow>

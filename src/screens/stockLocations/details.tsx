@@ -38,7 +38,7 @@ function LocationDetail({ store, location, qrcodeType, remove, children }: Props
   const { materialName, materialNb, locationNb, lineId, maxInventory, lfSiteSn, maxInv } = location
   const place = store === 'Lm' ? { locationNb: lfSiteSn, maxInventory: maxInv } : { locationNb, lineId, maxInventory }
   return (
-    <Page buttons={<DeleteButton id={location.id} remove={remove} refreshes={`refresh${store}Wh`} />}>
+    <Page buttons={<DeleteButton record={location} remove={remove} refreshes={`refresh${store}Wh`} />}>
       {children}
       <CodeLink onPress={() => navigate('GenQRCodeStock', { materialName, materialNb, qrcodeType, ...place })} />
     </Page>
