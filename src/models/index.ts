@@ -1,10 +1,11 @@
-import { useCallback, useMemo, useSyncExternalStore } from 'react'
+import { useMemo, useSyncExternalStore } from 'react'
 import { isTold, succeeded, type ListAnswer } from '../services/api'
 import { sameRows, type Look } from '../services/decisions'
 import { keepTokensFresh } from '../services/session'
 import { createStore } from './container'
+import { ownRows } from './ownRows'
 import { models } from './table'
-import { list, type ListView } from './templates'
+import type { ListView } from './templates'
 import { user } from './user'
 
 type Table = typeof models
@@ -40,27 +41,10 @@ export const useList = <N extends ListName>(namespace: N) => {
 export const fetchList = <N extends ListName>(namespace: N, filter?: FilterOf<N>) =>
   dispatch({ type: `${namespace}/fetch`, payload: filter } as Parameters<typeof dispatch>[0])
 
-/**
- * A list that belongs to one component: no other screen sees or changes its rows, and they stay when a
- * request fails.
- */
+/** A list that belongs to one component: no other screen sees or changes its rows. */
 export const useOwnList = <S extends Source>(of: S) => {
-  const own = useMemo(() => {
-    const model = list('records', queryOf(of), {}, { keepsRows: true })
-    const store = createStore({ model })
-    return {
-      store,
-      view: model.view,
-      fetch: (filter?: FilterOf<S>) => store.dispatch({ type: 'model/fetch', payload: filter } as never),
-      /** For another question: the rows of the former one go. */
-      clear: () => void store.dispatch({ type: 'model/clear' } as never),
-    }
-  }, [of])
-  const slice = useSyncExternalStore(
-    useCallback(listener => own.store.subscribe('model', listener), [own]),
-    () => own.store.getState().model,
-  )
-  return { ...(own.view(slice as never) as ListView<RowOf<S>>), fetch: own.fetch, clear: own.clear }
+  const { subscribe, read, ...own } = useMemo(() => ownRows(queryOf(of)), [of])
+  return { ...useSyncExternalStore(subscribe, read, read), ...own }
 }
 
 /** As long as something that rows belong to is not chosen, there are none. */

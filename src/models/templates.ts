@@ -1,5 +1,5 @@
 import type { Id } from '../records/fields'
-import { succeeded, type ListAnswer } from '../services/api'
+import { isTold, succeeded, type ListAnswer } from '../services/api'
 import type { Put } from './container'
 
 type Operation = (payload: never) => Promise<unknown>
@@ -9,7 +9,7 @@ export interface ListView<R> {
   rows: R[]
   /** Rows have been asked for. */
   busy: boolean
-  /** The last request failed. */
+  /** No answer came. */
   failed: boolean
   nomore: boolean
   currentPage: number
@@ -46,7 +46,7 @@ interface Settings<NoMore extends string> {
   ofMeetings?: boolean
   /** Actions whose answer changes nothing here. */
   drops?: readonly string[]
-  /** A failed request leaves the rows and the pages that were there before it. */
+  /** A request without an answer leaves the rows that were there before it. */
   keepsRows?: boolean
 }
 
@@ -86,8 +86,10 @@ export function list<
 
   /** What an answer changes; the first of its fields that is there decides. */
   const changes = (old: State, answer: ListAnswer<R> | undefined): object => {
-    if (!answer || !succeeded(answer))
-      return { ...(keepsRows ? ended : empty), failed: true, ...(ofMeetings && { errMsg: answer?.msg ?? '' }) }
+    if (!succeeded(answer)) {
+      const failed = !isTold(answer)
+      return { ...(failed && keepsRows ? ended : empty), failed, ...(ofMeetings && { errMsg: answer?.msg ?? '' }) }
+    }
     if (answer.dataSource !== undefined) return { ...ended, [data]: answer.dataSource }
     if (answer.page) {
       const { records, current, pages } = answer.page

@@ -26,19 +26,32 @@ import { backend, sent } from '../backend'
 
 beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
 
+const queryOf = ({ url }: { url: string }) => {
+  const query = new URLSearchParams(url.split('?')[1])
+  return {
+    page: Number(query.get('current_page')),
+    size: Number(query.get('size_page')),
+    material: query.get('MATERIAL_NB$eq'),
+  }
+}
+
+/** The pages that were asked for; a single row is asked for only to see whether rows have moved. */
 const asked = () =>
-  sent.map(({ url }) => {
-    const query = new URLSearchParams(url.split('?')[1])
-    return { page: query.get('current_page'), material: query.get('MATERIAL_NB$eq') }
-  })
+  sent
+    .map(queryOf)
+    .filter(({ size }) => size > 1)
+    .map(({ size: _, ...page }) => page)
 
 let connection = Promise.resolve()
+let stock: number[]
+beforeEach(() => (stock = Array.from({ length: 60 }, (_, index) => index + 1)))
 
-/** Three pages of one location each. */
-const pages = async ({ url }: { url: string }) => {
+/** Locations from A-1, page by page. */
+const pages = async (request: { url: string }) => {
   await connection
-  const current = Number(new URLSearchParams(url.split('?')[1]).get('current_page'))
-  return { code: 200, page: { records: [{ id: current, locationNb: `A-${current}` }], current, pages: 3 } }
+  const { page, size } = queryOf(request)
+  const records = stock.slice((page - 1) * size, page * size).map(id => ({ id, locationNb: `A-${id}` }))
+  return { code: 200, page: { records, current: page, pages: Math.ceil(stock.length / size) } }
 }
 
 function Locations() {
@@ -47,7 +60,8 @@ function Locations() {
     <>
       <PagedList
         of="fgInventory"
-        rowHeight={80}
+        rowHeight={400}
+        found={count => `${count}个库位`}
         reloadOn="refreshFpWh"
         filter={filter}
         filterRows={<TextRow label="物料" {...filter.text('MATERIAL_NB$eq')} />}
@@ -85,18 +99,18 @@ describe('a paged list', () => {
     // whoever goes on scrolling does not ask for the same page again
     await toTheEnd()
     answer()
-    await screen.findByText('A-2')
+    await screen.findByText('8个库位')
     await act(async () => refresh('refreshFpWh'))
     await toTheEnd()
     await fireEvent.press(screen.getByLabelText('筛选'))
     expect(screen.getByLabelText('物料')).toHaveDisplayValue('')
 
     expect(asked()).toEqual([
-      { page: '1', material: null },
-      { page: '1', material: '10001' },
-      { page: '2', material: '10001' },
-      { page: '1', material: null },
-      { page: '2', material: null },
+      { page: 1, material: null },
+      { page: 1, material: '10001' },
+      { page: 2, material: '10001' },
+      { page: 1, material: null },
+      { page: 2, material: null },
     ])
   })
 
@@ -111,23 +125,29 @@ describe('a paged list', () => {
     expect(screen.getByText('A-1')).toBeTruthy()
     backend(pages)
     await fireEvent.press(screen.getByText('点此重试'))
-    await screen.findByText('A-2')
+    await screen.findByText('8个库位')
     expect(screen.getByText('A-1')).toBeTruthy()
     expect(screen.queryByText('加载失败，请检查网络')).toBeNull()
-    expect(asked()).toEqual([{ page: '2', material: '10001' }])
+    expect(asked()).toEqual([{ page: 2, material: '10001' }])
   })
 
-  test('asks once for all rows that are shown when one of them has changed', async () => {
+  test('asks once for all rows that are shown when one of them has changed, and goes on behind them', async () => {
     backend(pages)
     await render(<Locations />)
     await screen.findByText('A-1')
     await toTheEnd()
-    await screen.findByText('A-2')
+    await screen.findByText('8个库位')
     await act(async () => refresh('refreshFpWh'))
-    const sizes = sent.map(({ url }) => Number(new URLSearchParams(url.split('?')[1]).get('size_page')))
-    expect(sizes).toEqual([sizes[0], sizes[0], 2 * sizes[0]])
+    await act(async () => refresh('refreshFpWh'))
     await toTheEnd()
-    expect(asked().map(({ page }) => page)).toEqual(['1', '2', '1', '3'])
+    const [size] = sent.map(request => queryOf(request).size)
+    expect(sent.map(queryOf).filter(query => query.size > 1)).toMatchObject([
+      { page: 1, size },
+      { page: 2, size },
+      { page: 1, size: 2 * size },
+      { page: 1, size: 2 * size },
+      { page: 3, size },
+    ])
   })
 
   test('goes on when its end was reached while its rows were loaded again', async () => {
@@ -139,8 +159,8 @@ describe('a paged list', () => {
     await act(async () => refresh('refreshFpWh'))
     await toTheEnd()
     answer()
-    await screen.findByText('A-2')
-    expect(asked().map(({ page }) => page)).toEqual(['1', '1', '2'])
+    await screen.findByText('8个库位')
+    expect(asked().map(({ page }) => page)).toEqual([1, 1, 2])
   })
 })
 

@@ -47,8 +47,8 @@ describe('an answer', () => {
       { rows: 1 },
     ],
     ['of no known kind only ends the request', { code: 200 }, idle],
-    ['that refuses empties the list', { code: 500, dataSource: [{ id: 9 }] }, { ...reset, failed: true }],
-    ['that never came does so too', undefined, { ...reset, failed: true }],
+    ['that refuses empties the list', { code: 500, dataSource: [{ id: 9 }] }, reset],
+    ['that never came does so too, and says so', undefined, { ...reset, failed: true }],
   ])('%s', (_, answer, changes) => {
     expect(reducers.save(before, answer)).toEqual({ ...before, ...changes })
   })

@@ -1,6 +1,6 @@
 import { memo, useContext, useLayoutEffect, useRef, type ComponentProps, type ReactElement, type Ref } from 'react'
 import { FlatList, Platform, Pressable, StyleSheet, Text, View } from 'react-native'
-import type { Id } from '../../records/fields'
+import { keyOf } from '../../models/ownRows'
 import { useInsets } from '../insets'
 import { RowsMoved } from '../screenContext'
 import { colors, column, pressed, sizes } from '../theme'
@@ -20,17 +20,15 @@ interface Props<R> extends Pick<ComponentProps<typeof FlatList>, 'initialNumToRe
   settled?: boolean
   /** Rather than an empty list, the sentence that loading failed, with a way to try again. */
   failed?: boolean
+  /** What the backend said in place of rows. */
+  reason?: string
   empty?: string
   /** Tells below it what can be done about that. */
   hint?: string
   children: (row: R) => ReactElement
 }
 
-/** An invitation with its meeting goes by the id of the invitation. */
-const keyOf = (row: object, index: number) => {
-  const { id, recordId } = row as { id?: Id; recordId?: Id }
-  return String(id ?? recordId ?? index)
-}
+const placeOf = (row: object, index: number) => String(keyOf(row) ?? index)
 
 /** Cards one below the other, wherever their records come from. */
 export function CardList<R extends object>(props: Props<R>) {
@@ -40,6 +38,7 @@ export function CardList<R extends object>(props: Props<R>) {
     onRetry = onRefresh,
     settled = true,
     failed,
+    reason,
     empty = '暂无',
     hint,
     onEndReached,
@@ -57,7 +56,8 @@ export function CardList<R extends object>(props: Props<R>) {
   const before = useRef(rows)
   const onMove = useContext(RowsMoved)
   useLayoutEffect(() => {
-    const isStill = (row: R, index: number) => index < rows.length && keyOf(row, index) === keyOf(rows[index], index)
+    const isStill = (row: R, index: number) =>
+      index < rows.length && placeOf(row, index) === placeOf(rows[index], index)
     if (rows.length > 0 && !before.current.every(isStill)) onMove()
     before.current = rows
   }, [rows, onMove])
@@ -68,7 +68,7 @@ export function CardList<R extends object>(props: Props<R>) {
       <FlatList
         data={rows}
         renderItem={({ item }) => <Row row={item} render={children} />}
-        keyExtractor={keyOf}
+        keyExtractor={placeOf}
         windowSize={7}
         style={steady}
         onLayout={({ nativeEvent }) => move({ visible: nativeEvent.layout.height })}
@@ -79,7 +79,7 @@ export function CardList<R extends object>(props: Props<R>) {
         keyboardShouldPersistTaps="handled"
         refreshControl={refreshControl}
         contentContainerStyle={[column, rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }]}
-        ListEmptyComponent={failed ? failure : settled ? <Empty hint={hint}>{empty}</Empty> : undefined}
+        ListEmptyComponent={failed ? failure : settled ? <Empty hint={hint}>{reason || empty}</Empty> : undefined}
         {...list}
       />
     </>

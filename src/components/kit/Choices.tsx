@@ -17,7 +17,7 @@ export const LoadedChoices = <V,>({ from, ...group }: RadioGroupProps<V> & { fro
   return (
     <View style={[styles.choices, isWaiting && styles.place]}>
       {from?.failed && <Failed onRetry={() => void from.load()} />}
-      <RadioGroup {...group} empty={isWaiting || from?.failed ? undefined : group.empty} />
+      <RadioGroup {...group} empty={isWaiting || from?.failed ? undefined : from?.reason || group.empty} />
     </View>
   )
 }

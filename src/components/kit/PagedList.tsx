@@ -24,10 +24,10 @@ interface ListProps<S extends Source> {
 /** A list that comes whole. */
 export function WholeList<S extends Source>(props: ListProps<S>) {
   const { of, query, reloadOn, reloadOnReturn, empty = '暂无数据', children } = props
-  const { rows, busy, failed, load } = useRows(of, query, reloadOn)
+  const { rows, busy, failed, reason, load } = useRows(of, query, reloadOn)
   useReturn(() => void (reloadOnReturn && load()))
   return (
-    <CardList rows={rows} onRefresh={load} settled={!busy} failed={failed} empty={empty}>
+    <CardList rows={rows} onRefresh={load} settled={!busy} failed={failed} reason={reason} empty={empty}>
       {children}
     </CardList>
   )
@@ -87,31 +87,21 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
   const [filtering, setFiltering] = useState(false)
   const [applied, setApplied] = useState<object>({})
   const top = useRef<FlatList<RowOf<S>>>(null)
-  const pageSize = Math.ceil((Dimensions.get('window').height - headHeight) / rowHeight)
-  const { rows, busy, failed, nomore, currentPage, fetch, clear } = useOwnList(of)
+  // one size as long as the list is open, though a keyboard or a turned phone changes the window
+  const [pageSize] = useState(() => Math.ceil((Dimensions.get('window').height - headHeight) / rowHeight))
+  const { rows, busy, failed, reason, nomore, pages, fetch, fetchNext, retry, clear } = useOwnList(of)
 
-  /** The last request, for another try; its first page may be as long as several. */
-  const last = useRef({ page: 1, pages: 1, narrowed: {} })
-  const load = (page: number, narrowed: object, pages = 1) => {
-    last.current = { page, pages, narrowed }
-    const base = (present(query) ?? {}) as object
-    return fetch({ ...base, ...narrowed, size_page: pageSize * pages, current_page: page } as FilterOf<S>)
-  }
-  /** How many pages long the first one is that is shown. */
-  const [firstPages, setFirstPages] = useState(1)
   /** How many rows there were when the end of the list came near. */
   const [endAt, setEndAt] = useState(0)
-  const start = (narrowed: object, pages = 1) => {
+  const start = (narrowed: object, count = 1) => {
     setEndAt(0)
     setApplied(narrowed)
-    setFirstPages(pages)
-    return load(1, narrowed, pages)
+    return fetch({ ...(present(query) as object), ...narrowed } as FilterOf<S>, pageSize, count)
   }
   const refresh = () => {
     filter?.clear()
     return start({})
   }
-  const shownPages = currentPage + firstPages - 1
   const isNarrowed = Object.keys(applied).length > 0
   // another part of the list is narrowed as this one was
   const open = () => {
@@ -119,9 +109,9 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     void start(applied)
   }
   // whoever saves deep in a list finds the place again
-  const reload = () => void (isNarrowed ? refresh() : start({}, shownPages))
+  const reload = () => void (isNarrowed ? refresh() : start({}, pages))
   useLoading(query, reloadOn, open, reload)
-  useReturn(() => void (reloadOnReturn && start(applied, shownPages)))
+  useReturn(() => void (reloadOnReturn && start(applied, pages)))
 
   const search = () => {
     setFiltering(false)
@@ -134,12 +124,11 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
   const isWanted = endAt > 0 && endAt === rows.length && !busy && !failed && !nomore
   const goOn = useEffectEvent(() => {
     setEndAt(0)
-    void load(shownPages + 1, applied)
+    void fetchNext()
   })
   useEffect(() => {
     if (isWanted) goOn()
   }, [isWanted])
-  const retry = () => load(last.current.page, last.current.narrowed, last.current.pages)
 
   const tint = isNarrowed ? colors.link : colors.label
   return (
@@ -167,6 +156,7 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
         onRetry={retry}
         settled={!busy}
         failed={failed}
+        reason={reason}
         empty={empty}
         hint={isNarrowed ? '没有符合筛选条件的记录，下拉可查看全部' : undefined}
         onEndReached={() => setEndAt(rows.length)}

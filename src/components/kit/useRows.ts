@@ -5,7 +5,10 @@ import { listen, type RefreshEvent } from '../../services/events'
 /** What a part of a screen needs to know to say that it is loading or has failed, and to try again. */
 export interface Loading {
   busy: boolean
+  /** No answer came. */
   failed: boolean
+  /** What the backend said in place of rows. */
+  reason?: string
   load: () => Promise<void>
 }
 
@@ -41,7 +44,7 @@ export function useLoading(
  * a decision that rests on these rows says so with `unchanged`.
  */
 export function useRows<S extends Source>(of: S, query?: Query<S>, reloadOn?: RefreshEvent) {
-  const { rows, busy, failed, fetch, clear } = useOwnList(of)
+  const { rows, busy, failed, reason, fetch, clear } = useOwnList(of)
   const load = async () => {
     const filter = present(query)
     if (!isOpenQuestion(filter)) await fetch(filter)
@@ -55,6 +58,7 @@ export function useRows<S extends Source>(of: S, query?: Query<S>, reloadOn?: Re
     rows,
     busy,
     failed,
+    reason,
     load,
     unchanged(...fields: (keyof RowOf<S> & string)[]) {
       return unchanged(of, present(query), rows, ...fields)

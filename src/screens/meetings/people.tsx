@@ -50,7 +50,7 @@ interface OutsidersProps {
 export function Outsiders({ chosen, onChange }: OutsidersProps) {
   const [open, setOpen] = useState(false)
   const [keyword, setKeyword] = useState('')
-  const { rows, busy, failed, currentPage: _, fetch } = useOwnList('employee')
+  const { rows, busy, failed, reason, fetch } = useOwnList('employee')
   const [isAsked, setAsked] = useState(false)
   const { height } = useWindowDimensions()
   const search = () => {
@@ -92,6 +92,7 @@ export function Outsiders({ chosen, onChange }: OutsidersProps) {
             settled={!busy}
             failed={failed}
             onRetry={search}
+            reason={reason}
             empty={isAsked ? '暂无' : '请输入姓名搜索'}
           >
             {({ userId, realName, departmentName }) => {

@@ -64,7 +64,7 @@ export function EmployeeMgn() {
 /** An organisation to narrow the list by, found by its name. */
 function UnitFilter({ value, onChange }: { value: Id | null | undefined; onChange: (unit: Id) => void }) {
   const [keyword, setKeyword] = useState('')
-  const { rows, busy, failed, fetch } = useOwnList('org')
+  const { rows, fetch, ...from } = useOwnList('org')
   const load = () => fetch({ ORG_NAME$like: keyword })
   return (
     <>
@@ -72,7 +72,7 @@ function UnitFilter({ value, onChange }: { value: Id | null | undefined; onChang
       <SearchBar placeholder="输入组织名称关键字检索" value={keyword} onChangeText={setKeyword} onSearch={load} />
       <View style={styles.choices}>
         <LoadedChoices
-          from={{ busy, failed, load }}
+          from={{ ...from, load }}
           choices={rows.map(({ id, orgName }) => ({ label: orgName ?? '', value: id! }))}
           value={value}
           onChange={onChange}

@@ -1,0 +1,100 @@
+import type { Id } from '../records/fields'
+import { isTold, succeeded, type ListAnswer } from '../services/api'
+
+/** What a list shows of the rows that it asked for. */
+export interface Rows<R> {
+  rows: R[]
+  /** An answer is awaited. */
+  busy: boolean
+  /** No answer came; the rows from before it stay. */
+  failed: boolean
+  /** What the backend said in place of rows. */
+  reason?: string
+  /** How many pages the rows fill. */
+  pages: number
+  nomore: boolean
+}
+
+/** An invitation with its meeting goes by the id of the invitation. */
+export const keyOf = (row: object) => {
+  const { id, recordId } = row as { id?: Id; recordId?: Id }
+  return id ?? recordId
+}
+
+/** The rows that answer a question, whole or page after page, for the one list that asks it. */
+export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<ListAnswer<R> | undefined>) => {
+  const none: Rows<R> = { rows: [], busy: false, failed: false, reason: undefined, pages: 1, nomore: true }
+  let state = none
+  const listeners = new Set<() => void>()
+  const show = (changes: Partial<Rows<R>>) => {
+    state = { ...state, ...changes }
+    listeners.forEach(listener => listener())
+  }
+
+  let asked: { filter?: F; size: number } = { size: 0 }
+  let retry = async () => {}
+
+  /** Nothing when no answer came, or when another question was asked meanwhile. */
+  const ask = async (page?: { size_page: number; current_page: number }) => {
+    const question = asked
+    const answer = await query(page ? ({ ...question.filter, ...page } as F) : question.filter)
+    if (question !== asked) return undefined
+    if (isTold(answer)) return answer
+    show({ busy: false, failed: true })
+  }
+
+  /** With the size of a page come as many pages at once as there shall be, else all rows. */
+  const fetch = async (filter?: F, size = 0, pages = 1): Promise<void> => {
+    asked = { filter, size }
+    retry = () => fetch(filter, size, pages)
+    show({ busy: true })
+    const answer = await ask(size ? { size_page: size * pages, current_page: 1 } : undefined)
+    if (!answer) return
+    const { dataSource, page } = succeeded(answer) ? answer : {}
+    show({
+      rows: dataSource ?? page?.records ?? [],
+      busy: false,
+      failed: false,
+      reason: succeeded(answer) ? undefined : answer.msg,
+      pages,
+      nomore: !page || page.current >= page.pages,
+    })
+  }
+
+  /**
+   * Others write and remove records meanwhile. Rows have moved from page to page when one comes twice, or when an
+   * unknown one stands where the last of the former page was: then all are read again.
+   */
+  const fetchNext = async () => {
+    const { rows, pages } = state
+    const { filter, size } = asked
+    retry = fetchNext
+    show({ busy: true })
+    const [next, last] = await Promise.all([
+      ask({ size_page: size, current_page: pages + 1 }),
+      ask({ size_page: 1, current_page: pages * size }),
+    ])
+    if (!next || !last) return
+    const all = [...rows, ...(next.page?.records ?? [])]
+    const keys = new Set(all.map(keyOf))
+    const isInLine = keys.size === all.length && last.page?.records.some(row => keys.has(keyOf(row)))
+    if (!next.page || !isInLine) return fetch(filter, size, pages + 1)
+    show({ rows: all, busy: false, failed: false, pages: pages + 1, nomore: next.page.current >= next.page.pages })
+  }
+
+  return {
+    read: () => state,
+    subscribe: (listener: () => void) => {
+      listeners.add(listener)
+      return () => void listeners.delete(listener)
+    },
+    fetch,
+    fetchNext,
+    retry: () => retry(),
+    /** For another question: the rows of the former one go. */
+    clear: () => {
+      asked = { size: 0 }
+      show(none)
+    },
+  }
+}
