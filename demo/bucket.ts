@@ -11,12 +11,16 @@ const pictures: [type: string, start: RegExp][] = [
   ['image/webp', /^RIFF[^]{4}WEBP/],
 ]
 
+type Bytes = Uint8Array<ArrayBuffer>
+
 /** The pictures that people take, by key. */
 export class Bucket {
-  readonly #objects = new Map<string, Uint8Array<ArrayBuffer>>()
+  readonly #objects = new Map<string, Bytes>()
+  /** Those of the sample plant, which are painted when somebody looks at them. */
+  readonly samples = new Map<string, () => Bytes>()
   #size = 0
 
-  put(key: string, bytes: Uint8Array<ArrayBuffer>) {
+  put(key: string, bytes: Bytes) {
     if (bytes.length > largestObject) throw new Refusal('文件过大', 413)
     if (this.#size + bytes.length > capacity) throw new Refusal('演示后台的存储空间已满', 413)
     this.delete(key)
@@ -26,12 +30,12 @@ export class Bucket {
 
   delete(key: string) {
     this.#size -= this.#objects.get(key)?.length ?? 0
-    return this.#objects.delete(key)
+    return this.samples.delete(key) || this.#objects.delete(key)
   }
 
   /** `type` is that of a picture, told from its first bytes; anything else has none. */
   get(key: string) {
-    const bytes = this.#objects.get(key)
+    const bytes = this.#objects.get(key) ?? this.samples.get(key)?.()
     if (!bytes) return undefined
     const start = String.fromCharCode(...bytes.subarray(0, 12))
     return { bytes, type: pictures.find(([, pattern]) => pattern.test(start))?.[0] }

@@ -86,9 +86,9 @@ test('a phone draws every screen that the tabs and hubs lead to, with its first 
 
   await signIn()
   for (const name of [...Object.keys(tabs), ...entries]) {
+    await open('Work')
     for (const way of [[], ['新增'], [undefined, '编辑']]) {
       place = [name, ...way].join(' ')
-      await open('Work')
       await open(name)
       for (const label of way) if (!(await press(label))) break
       check()

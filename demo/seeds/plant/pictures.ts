@@ -186,11 +186,13 @@ const taken = new WeakMap<Db, number>()
  */
 export const photo = (db: Db, name: Picture) => {
   const [folder, paint] = scenes[name]
-  const picture = painted.get(name) ?? new Uint8Array(paint())
-  painted.set(name, picture)
   const number = (taken.get(db) ?? 0) + 1
   taken.set(db, number)
   const key = `${plantId}/${folder}/20260901/080000/${number}.png`
-  db.bucket.put(key, picture)
+  db.bucket.samples.set(key, () => {
+    const picture = painted.get(name) ?? new Uint8Array(paint())
+    painted.set(name, picture)
+    return picture
+  })
   return key
 }
