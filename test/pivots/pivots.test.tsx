@@ -23,11 +23,11 @@ const answer = (rows: Record<string, object[]>) =>
 const keysTo = (path: string) =>
   Object.fromEntries(new URLSearchParams(sent.find(({ url }) => url.includes(path))?.url.split('?')[1]))
 
-test('a slow and a refused answer leave the other parts standing, and each can be asked for again', async () => {
+test('a slow and a lost answer leave the other parts standing, and each can be asked for again', async () => {
   let refuses = true
   backend(({ url }) => {
     if (url.includes('saleOrder/map')) return new Promise(() => {})
-    if (url.includes('prdBom')) return refuses ? { code: 500 } : { code: 200, dataSource: [{ childName: '叶轮' }] }
+    if (url.includes('prdBom')) return refuses ? new Response('') : { code: 200, dataSource: [{ childName: '叶轮' }] }
     return { code: 200, dataSource: url.includes('lgFpInventory') ? [{ locationNb: 'C-01-01' }] : [] }
   })
   await render(<FpWorld params={code} />)
