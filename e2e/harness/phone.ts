@@ -115,7 +115,7 @@ export class Phone {
       if (Date.now() > end) throw new Error(`Scrolling does not lead to the text "${text}"`)
       await this.page.mouse.wheel(0, height)
       // lists draw further rows only while the browser is idle
-      await this.page.evaluate(() => new Promise(resolve => requestIdleCallback(resolve, { timeout: 1000 })))
+      await this.page.evaluate(() => new Promise(resolve => requestIdleCallback(resolve)))
     }
   }
 
