@@ -40,13 +40,40 @@ const otherArea = (depth: number) => ({
 })
 const screens = layerRules.find(({ layer }) => layer === 'screens')!.patterns
 
+/** What these find here is meant so. */
+const meant = Object.fromEntries(
+  [
+    'no-base-to-string',
+    'no-meaningless-void-operator',
+    'no-misused-spread',
+    'no-redundant-type-constituents',
+    'no-useless-default-assignment',
+    'require-array-sort-compare',
+    'restrict-template-expressions',
+    'unbound-method',
+  ].map(rule => [`typescript/${rule}`, 'off' as const]),
+)
+
 export default defineConfig({
   plugins: ['typescript', 'react', 'unicorn', 'oxc', 'import'],
   rules: {
+    // forgotten awaits; the store and Node's tests tell of failures themselves
+    'typescript/no-floating-promises': [
+      'error',
+      {
+        allowForKnownSafeCalls: [
+          { from: 'file', name: 'dispatch' },
+          { from: 'package', package: 'node:test', name: 'test' },
+        ],
+      },
+    ],
+    'typescript/no-misused-promises': ['error', { checksVoidReturn: false }],
+    ...meant,
     'react/rules-of-hooks': 'error',
     'react/exhaustive-deps': 'error',
     'typescript/no-explicit-any': 'error',
     'no-console': 'off',
+    'no-unused-vars': ['warn', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
     // loading when a screen opens is no fault
     'react/set-state-in-effect': 'off',
   },

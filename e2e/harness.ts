@@ -121,7 +121,7 @@ export const journey = (
   name: string,
   steps: (plant: Plant) => Promise<void>,
   { seed = 'plant', tokenSeconds }: Options = {},
-) =>
+) => {
   test(name, { timeout: 120_000 }, async () => {
     const app = createApp({ seeds, seed, tokenSeconds, development: true, web: 'dist', log: () => {} })
     const plant = new Plant(app.fetch)
@@ -138,3 +138,4 @@ export const journey = (
       plant.stop()
     }
   })
+}

@@ -51,7 +51,7 @@ const nodeTests = async (files, { parallel, env } = {}) => {
 const parts = {
   types: async () =>
     (await run('tsc', ['--noEmit'])) + (await run('tsc', ['--noEmit', '-p', 'tsconfig.web.json'])) === 0,
-  lint: async () => (await run('oxlint', [])) === 0,
+  lint: async () => (await run('oxlint', ['--type-aware'])) === 0,
   packages: async () => {
     const report = temporary('modules.json')
     await run('expo-modules-autolinking', ['verify', '--json'], { log: report })

@@ -35,7 +35,8 @@ const tokens = { access_token: 'a', refresh_token: 'r', expires_in: 7200 }
 
 /** Starts the app on a phone; `session` is what renewing the last visit's session answers. */
 const start = async (session?: object) => {
-  await (session ? saveToken(tokens) : removeTokens())
+  if (session) saveToken(tokens)
+  else removeTokens()
   backend(({ url, body }) => {
     if (!url.includes('/oauth/token')) return { code: 200, dataSource: [] }
     return String(body).includes('refresh_token') ? session : { ...tokens, userId: 7, plantId: '1' }

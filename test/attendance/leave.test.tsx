@@ -24,7 +24,7 @@ test.each<[string, string, unknown, string[]]>([
 ])('%s', async (_, type, applications, toasts) => {
   const shown: string[] = []
   jest.spyOn(console, 'warn').mockImplementation()
-  await saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
   setToastDisplay(text => void shown.push(text))
   setTopLevelNavigator({ navigate: jest.fn(), goBack: jest.fn() })
   dispatch({ type: 'login/save', payload: { userId: 7 } })

@@ -66,7 +66,7 @@ test('a personal code stands for somebody, or is not drawn', async () => {
 })
 
 test('a station is chosen from its line; the way of working may stay open', async () => {
-  await saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
   backend(({ url }) => ({
     code: 200,
     dataSource: url.endsWith('/line')

@@ -225,7 +225,7 @@ test('choices follow what they depend on, and a list of the same records keeps i
     if (line === '3') await new Promise<void>(resolve => (late = resolve))
     return { code: 200, dataSource: [station(`工位${line}`)] }
   })
-  AppStore.dispatch({ type: 'lineStation/setState', payload: { dataSource: [station('列表里的')] } })
+  void AppStore.dispatch({ type: 'lineStation/setState', payload: { dataSource: [station('列表里的')] } })
   const Form = ({ line }: { line: number | null }) => (
     <Choices of="lineStation" query={{ LINE_ID$eq: line }} choices={named('opName')} onChange={() => {}} empty="没有" />
   )

@@ -16,7 +16,7 @@ beforeEach(async () => {
   jest.clearAllMocks()
   setTopLevelNavigator({ navigate, goBack: jest.fn() })
   setToastDisplay(toast)
-  await saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
 })
 
 test.each([

@@ -16,7 +16,7 @@ beforeEach(async () => {
   jest.clearAllMocks()
   setTopLevelNavigator({ navigate, goBack })
   setToastDisplay(toast)
-  await saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
 })
 
 test('a birthday that nobody entered stays open, and nothing but the change is sent', async () => {

@@ -14,7 +14,7 @@ import { countOf, isPicked, isTaken, menuIds, pickBelow, pickWhole, takeOut } fr
 import { CountBar } from './shared'
 
 const keep = (pool: MenuPoolGroup[]) => dispatch({ type: 'menuPool/save', payload: pool })
-const clear = () => dispatch({ type: 'menuPool/clear' })
+const clear = () => void dispatch({ type: 'menuPool/clear' })
 
 interface LevelProps {
   roleId: Id | null | undefined

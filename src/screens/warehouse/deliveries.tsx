@@ -43,9 +43,10 @@ const goOn = (store: Store, { id, status }: RmFlowRecord): Booking => ({
 /** Counts a delivery on its order. */
 const onOrder = ({ orderNb, recievedAmount }: RmFlowRecord, updateType: 'deposit' | 'return'): Booking => {
   const field = `${updateType}Amount` as const
+  const amount = { [field]: recievedAmount }
   const PUR_ORDER_NB$eq = orderNb
   return {
-    send: () => rodPurOrder({ PUR_ORDER_NB$eq, updateType, ...{ [field]: recievedAmount } }),
+    send: () => rodPurOrder({ PUR_ORDER_NB$eq, updateType, ...amount }),
     read: figure('purOrder', { PUR_ORDER_NB$eq }, ([order]) => order?.[field] ?? 0),
     by: Number(recievedAmount),
   }
