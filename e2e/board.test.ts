@@ -109,6 +109,7 @@ journey('a shift is arranged, manned and taken back', async plant => {
   await planner.tap('返回')
   await planner.see('晚班')
   await planner.tap('删除排班')
+  await planner.tap('确定')
   await planner.see('本周')
 })
 
@@ -159,6 +160,7 @@ journey('goods leave their place once, and the order is shipped', async plant =>
   await store.see(String(before - 12))
   assert.equal(await stock(), before - 12)
   await store.tap('确认发货完成')
+  await store.tap('确定')
   await store.see('今日')
 })
 

@@ -12,12 +12,13 @@ journey('a double tap on a card does not delete what it opens', async plant => {
   await phone.see('加载更多...')
   await sleep(400)
   const { width, height } = phone.page.viewportSize()!
-  // "删除" will lie there, and this detail deletes without asking
-  await phone.page.touchscreen.tap(width / 2, height - 30)
+  // "删除" will lie there
   await phone.page.touchscreen.tap(width / 2, height - 30)
   await phone.see('BOM详情')
+  await sleep(400)
+  await phone.page.touchscreen.tap(width / 2, height - 30)
   await sleep(500)
-  await phone.see('删除')
+  await phone.unsee('确定')
   if (writes(phone).length) throw new Error(`It sent ${writes(phone)}`)
 })
 
@@ -55,7 +56,7 @@ journey('a double tap does not answer the next card as well', async plant => {
   await sleep(400)
   const { x, y } = (await phone.page.getByText('拒绝', { exact: true }).first().boundingBox())!
   await phone.page.touchscreen.tap(x + 9, y + 9)
-  await sleep(200)
+  await sleep(500)
   await phone.page.touchscreen.tap(x + 9, y + 9)
   await sleep(700)
   if (refused.size !== 1) throw new Error(`It refused ${refused.size} meetings`)

@@ -132,6 +132,7 @@ journey('whoever sets up a regular meeting invites his team and keeps its board'
   await host.tap('编辑基本信息')
   await host.see('联络人')
   await host.tap('移除李晓燕')
+  await host.tap('确定')
   await host.unsee('联络人')
   await host.type('目标:', '插单每周不超过一次')
   await host.tap('提交')

@@ -94,6 +94,7 @@ journey(
     await manager.unsee('吴浩然')
     await manager.tap('返回')
     await manager.tap('取消')
+    await manager.tap('确定')
     await manager.see('暂无会议')
 
     await openBooking(engineer)

@@ -1,6 +1,8 @@
 import { use, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Shield } from '../platform/Shield'
 import { useBottomInset } from './insets'
+import { useIsShown } from './screenContext'
 import { colors, column, pressed, sizes } from './theme'
 import { SharedWork, useWork } from './useWork'
 
@@ -46,11 +48,11 @@ export function BottomBar({ children }: { children: ReactNode }) {
   const bottom = useBottomInset()
   const work = useWork()
   return (
-    <View style={[styles.bar, { paddingBottom: Math.max(bottom, 8) }]}>
+    <Shield isTop={useIsShown()} isGrave style={[styles.bar, { paddingBottom: Math.max(bottom, 8) }]}>
       <View style={[column, styles.buttons]}>
         <SharedWork value={work}>{children}</SharedWork>
       </View>
-    </View>
+    </Shield>
   )
 }
 

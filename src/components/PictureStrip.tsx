@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from 'react'
+import { useContext, useEffect, useRef, useState } from 'react'
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native'
 import type { LocalPicture } from '../platform/pictures'
 import { deleteOssFile } from '../services/objectStore'
 import { Icon } from './Icon'
 import { Picture } from './Picture'
 import { PictureViewer } from './PictureViewer'
+import { RowsMoved } from './screenContext'
 import { colors, pressed, sizes } from './theme'
 import { useUploads } from './uploads'
 
@@ -50,7 +51,9 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
       change([...latest.current, picture])
     }
   }
+  const onMove = useContext(RowsMoved)
   const remove = (picture: string) => {
+    onMove()
     change(latest.current.filter(each => each !== picture))
     if (added.current.delete(picture)) void deleteOssFile(picture)
   }

@@ -1,9 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { Shield } from '../platform/Shield'
 import { OverlayPanel } from './Overlay'
 import { dropLayer, newLayerKey, putLayer } from './overlays'
 import { colors, pressed, sizes } from './theme'
 
-interface Question {
+export interface Question {
   title: string
   message?: string
   /** The last one is the answer that does something. */
@@ -32,7 +33,7 @@ export const ask = ({ title, message, buttons = ['确定'], isOptional }: Questi
             {title}
           </Text>
           {!!message && <Text style={styles.message}>{message}</Text>}
-          <View style={[styles.buttons, buttons.length > 2 && styles.column]}>
+          <Shield isTop isGrave style={[styles.buttons, buttons.length > 2 && styles.column]}>
             {buttons.map((text, index) => (
               <Pressable
                 key={text}
@@ -50,12 +51,14 @@ export const ask = ({ title, message, buttons = ['确定'], isOptional }: Questi
                 </Text>
               </Pressable>
             ))}
-          </View>
+          </Shield>
         </View>
       </OverlayPanel>
     )
     putLayer({ key, content, close, leave })
   })
+
+export const isSure = async (question: Question) => (await ask({ buttons: ['稍后再说', '确定'], ...question })) === 1
 
 const styles = StyleSheet.create({
   title: {

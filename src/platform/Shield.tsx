@@ -1,17 +1,18 @@
 import { useEffect, useRef } from 'react'
-import { View, type ViewProps } from 'react-native'
-
-/** Longer than a double tap takes. */
-const firstMoments = 300
+import { View } from 'react-native'
+import { anotherTap, doubleTap, type ShieldProps } from './shieldProps'
 
 /**
  * A second tap that was meant for what lay here before must not hit what has just come up: its children take no press
  * in their first moments on top, nor after each of their moves.
  */
-export function Shield({ isTop, moves, ...view }: ViewProps & { isTop: boolean; moves?: number }) {
-  const since = useRef(0)
+export function Shield({ isTop, moves = 0, isGrave, ...view }: ShieldProps) {
+  const until = useRef(0)
   useEffect(() => {
-    if (isTop) since.current = Date.now()
-  }, [isTop, moves])
-  return <View onStartShouldSetResponderCapture={() => Date.now() - since.current < firstMoments} {...view} />
+    if (isTop) until.current = Date.now() + (isGrave ? anotherTap : doubleTap)
+  }, [isTop, isGrave])
+  useEffect(() => {
+    if (moves > 0) until.current = Date.now() + anotherTap
+  }, [moves])
+  return <View onStartShouldSetResponderCapture={() => Date.now() < until.current} {...view} />
 }

@@ -1,4 +1,3 @@
-import { ask } from '../ask'
 import { IconButton } from '../IconButton'
 import { Missing, useSubmit, type Loading } from '../kit'
 import { Swiper } from '../Swiper'
@@ -27,7 +26,7 @@ const addButton = (label: string, onAdd: BoardProps<unknown>['onAdd']) =>
 const useEnd = ({ question, outcome, load }: BoardProps<unknown>) => {
   const submit = useSubmit()
   return async (end: Parameters<typeof submit>[0]) => {
-    if ((await ask(question)) === 1 && (await submit(end, outcome))) await load()
+    if (await submit(end, { question, ...outcome })) await load()
   }
 }
 

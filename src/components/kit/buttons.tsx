@@ -1,35 +1,21 @@
 import type { Id, RecordOf } from '../../records/fields'
 import type { Answer } from '../../services/api'
-import { ask } from '../ask'
 import { Button } from '../Button'
 import { useGoBack } from '../screenContext'
 import { useUploads } from '../uploads'
 import { useSubmit, type Outcome, type Result } from '../saving/submit'
 
-interface Question {
-  title: string
-  message: string
-  buttons?: [string, string]
-}
-
-const isSure = async (question: Question) => (await ask({ buttons: ['稍后再说', '确定'], ...question })) === 1
-
 interface ActionButtonProps extends Outcome {
   title: string
   disabled?: boolean
   tone?: 'primary' | 'danger' | 'plain'
-  /** Asked before anything is sent. */
-  question?: Question | null
   /** A text that it returns is shown, and nothing counts as sent. */
   act: () => Result | Promise<Result>
 }
 
-const Act = ({ title, disabled, tone, question, act, ...outcome }: ActionButtonProps) => {
+const Act = ({ title, disabled, tone, act, ...outcome }: ActionButtonProps) => {
   const submit = useSubmit()
-  const press = async () => {
-    if (!question || (await isSure(question))) await submit(act, outcome)
-  }
-  return <Button title={title} tone={tone} disabled={disabled} onPress={press} />
+  return <Button title={title} tone={tone} disabled={disabled} onPress={() => submit(act, outcome)} />
 }
 
 /** Does one thing with the backend and stays on the screen, unless `leave` says otherwise. */
@@ -57,7 +43,6 @@ interface DeleteButtonProps<R> extends Outcome {
   /** As the user sees it: once it has become something else, it stays. Without an id there is no button. */
   record: (R & { id?: Id | null }) | undefined
   remove: (key: { ID$eq: Id }, shown: R) => Promise<Answer | undefined>
-  question?: Question
 }
 
 export const DeleteButton = <R extends object>({

@@ -4,6 +4,7 @@ import { outdated } from '../../services/decisions'
 import { refresh, type RefreshEvent } from '../../services/events'
 import { closeScreen } from '../../services/navigation'
 import { hideToast, showToast } from '../../services/toast'
+import { isSure, type Question } from '../ask'
 import { useNumberFault } from '../numbers'
 import { ScreenKey, usePlace } from '../screenContext'
 
@@ -11,6 +12,8 @@ import { ScreenKey, usePlace } from '../screenContext'
 export type Result = Answer | string | undefined
 
 export interface Outcome {
+  /** Asked before anything is sent: for a deletion, and whatever else cannot be taken back. */
+  question?: Question
   /** The lists that show what has changed. */
   refreshes?: RefreshEvent | readonly RefreshEvent[]
   /** The toast after a success; mostly the closing screen says enough. */
@@ -46,9 +49,11 @@ export function useSubmit() {
   const place = usePlace()
   const fault = useNumberFault()
   return async (work: () => Result | Promise<Result>, outcome: Outcome = {}) => {
-    const { refreshes = [], success, failure, leave, isForm } = outcome
+    const { question, refreshes = [], success, failure, leave, isForm } = outcome
     hideToast()
-    const answer = (isForm && fault()) || (await work())
+    const wrong = isForm && fault()
+    if (!wrong && question && !(await isSure(question))) return false
+    const answer = wrong || (await work())
     const isDone = typeof answer !== 'string' && succeeded(answer)
     if (!isDone) showToast(typeof answer === 'string' ? answer : failureText(answer, failure))
     else if (success) showToast(success)

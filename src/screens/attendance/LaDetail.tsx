@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native'
-import { ActionButton, Heading, InfoRow, Page } from '../../components/kit'
+import { DeleteButton, Heading, InfoRow, Page } from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
-import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
 import { leaveTypes } from '../../records/attendance'
 import { labelOf } from '../../records/fields'
@@ -14,13 +13,13 @@ import { Approval } from './Approval'
 export function LaDetail({ params: leave }: ScreenProps<'LaDetail'>) {
   const pictures = readPictures(leave.specialEvidence)
   const withdraw = (
-    <ActionButton
+    <DeleteButton
       title="撤销"
-      tone="danger"
-      act={() => deleteLeaveApplicationRecord({ ID$eq: leave.id })}
+      record={leave}
+      remove={deleteLeaveApplicationRecord}
+      question={{ title: '温馨提示', message: '撤销后不可恢复，确定撤销吗？' }}
       refreshes="refreshLeaveApplication"
       failure="撤销失败！"
-      leave={useGoBack()}
     />
   )
   return (

@@ -83,13 +83,14 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
     })
     if (code) await answer({ attendanceRecord: attendanceAt(meeting, Date.now()), isAccept: 1 }, '签到成功！')
   }
+  const question = { title: '温馨提示', message: '取消后不可恢复，确定取消会议吗？' }
   const actions = [
     ...(isHost
       ? [
           {
             title: '取消',
             icon: sign('circle-with-cross'),
-            onPress: () => submit(() => cancelMeeting(meetingId), outcome),
+            onPress: () => submit(() => cancelMeeting(meetingId), { question, ...outcome }),
           },
           { title: '评估', icon: sign('star-outlined'), onPress: () => navigate('GradeMeeting', { id: meetingId }) },
         ]

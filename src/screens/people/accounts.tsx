@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { ask } from '../../components/ask'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import {
   Cell,
@@ -148,9 +147,8 @@ function DeviceRow({ account: { id, deviceId } }: { account: UserAccount }) {
   const [isBound, setBound] = useState(!!deviceId)
   const submit = useSubmit()
   const unbind = async () => {
-    const question = { title: '提示', message: '确定解绑该账号已绑定的设备吗？', buttons: ['稍后再说', '确定'] }
-    if ((await ask(question)) !== 1) return
     const done = await submit(() => putUser({ id, deviceId: '' }), {
+      question: { title: '提示', message: '确定解绑该账号已绑定的设备吗？' },
       // the list hands its rows to this screen: an old one would show the phone again
       refreshes: 'refreshAcc',
       failure: '解绑失败，请检查网络重新尝试！',

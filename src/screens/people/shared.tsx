@@ -56,9 +56,13 @@ interface GrantsProps<G> {
 /** What a role or an account has been given; each can be taken away at once. */
 export function Grants<G extends { id?: Id | null }>({ title, from, name, question, remove, onAdd }: GrantsProps<G>) {
   const submit = useSubmit()
+  const outcome = {
+    question: { title: '温馨提示', message: question },
+    success: '删除成功!',
+    failure: '删除失败！',
+  }
   const take = async ({ id }: G) => {
-    if (!id || (await ask({ title: '温馨提示', message: question, buttons: ['稍后再说', '确定'] })) !== 1) return
-    if (await submit(() => remove({ ID$eq: id }), { success: '删除成功!', failure: '删除失败！' })) await from.load()
+    if (id && (await submit(() => remove({ ID$eq: id }), outcome))) await from.load()
   }
   return (
     <>

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { ask } from '../../components/ask'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import { IconButton } from '../../components/IconButton'
 import {
@@ -79,10 +78,9 @@ export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
   // The list of teams asks again however this screen is left: its last member may be gone
   useEffect(() => () => refresh('refreshPrdTeam'), [])
 
-  const removeMember = async ({ id }: TeamMemberRow) => {
-    const question = { title: '温馨提示', message: '确定删除该班组成员吗？', buttons: ['稍后再说', '确定'] }
-    if ((await ask(question)) !== 1) return
-    await submit(() => removeOrgTeam({ ID$eq: id }), { refreshes: 'refreshTeamd', failure: '删除失败！' })
+  const removeMember = ({ id }: TeamMemberRow) => {
+    const question = { title: '温馨提示', message: '确定删除该班组成员吗？' }
+    return submit(() => removeOrgTeam({ ID$eq: id }), { question, refreshes: 'refreshTeamd', failure: '删除失败！' })
   }
 
   if (members.failed && !members.rows.length) return <Failed onRetry={members.load} />

@@ -1,4 +1,3 @@
-import { ask } from '../../components/ask'
 import { Cell, PagedList, TextRow, useFilter, useSubmit } from '../../components/kit'
 import { TabView } from '../../components/TabView'
 import type { Answer } from '../../services/api'
@@ -11,10 +10,9 @@ import { OrderCard } from './shared'
 
 const useSettle = (refreshes: RefreshEvent) => {
   const submit = useSubmit()
-  return async (save: () => Promise<Answer | undefined>) => {
-    const question = { title: '温馨提示', message: '是否确定款项已经结清？', buttons: ['稍后再说', '确定'] }
-    if ((await ask(question)) === 1) await submit(save, { refreshes, failure: '保存失败，请重新提交！' })
-  }
+  const question = { title: '温馨提示', message: '是否确定款项已经结清？' }
+  return (save: () => Promise<Answer | undefined>) =>
+    submit(save, { question, refreshes, failure: '保存失败，请重新提交！' })
 }
 
 /** What customers still have to pay. */

@@ -1,5 +1,4 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { ask } from '../../components/ask'
 import { Icon } from '../../components/Icon'
 import { IconButton } from '../../components/IconButton'
 import { PictureStrip } from '../../components/PictureStrip'
@@ -33,22 +32,23 @@ export function SurfaceFlaw() {
 function FlawCard({ flaw }: { flaw: SurfaceFlawRecord }) {
   const pictures = readPictures(flaw.flawPic)
   const submit = useSubmit()
+  const question = { title: '删除确认', message: '删除后将无法恢复，确定删除该项吗', buttons: ['取消', '确定'] }
   const remove = async () => {
-    const question = { title: '删除确认', message: '删除后将无法恢复，确定删除该项吗', buttons: ['取消', '确定'] }
-    if ((await ask(question)) !== 1) return
-    const send = async () => {
-      const answer = await deleteSurfaceFlaw({ ID$eq: flaw.id })
-      if (succeeded(answer)) deleteDroppedPictures(pictures, [])
-      return answer
-    }
-    await submit(send, { refreshes: 'refreshSurfaceFlaw', failure: '删除失败！' })
+    const answer = await deleteSurfaceFlaw({ ID$eq: flaw.id })
+    if (succeeded(answer)) deleteDroppedPictures(pictures, [])
+    return answer
   }
   return (
     <View style={card}>
       <View style={styles.head}>
         <Icon name="leaf" size={18} color={colors.green} />
         <Text style={styles.name}>{flaw.flawName}</Text>
-        <IconButton icon="trash" label={`删除${flaw.flawName ?? ''}`} size={20} onPress={remove} />
+        <IconButton
+          icon="trash"
+          label={`删除${flaw.flawName ?? ''}`}
+          size={20}
+          onPress={() => submit(remove, { question, refreshes: 'refreshSurfaceFlaw', failure: '删除失败！' })}
+        />
       </View>
       <PictureStrip pictures={pictures} size={160} />
       <Text style={styles.description}>{flaw.flawDisc}</Text>

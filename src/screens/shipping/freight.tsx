@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { ask } from '../../components/ask'
 import { figure, howMany, inStock, useBooking } from '../../components/saving/bookings'
 import { Icon } from '../../components/Icon'
 import { Input } from '../../components/Input'
@@ -53,6 +52,7 @@ export function Freight({ params: order }: ScreenProps<'Freight'>) {
       buttons={
         <ActionButton
           title="确认发货完成"
+          question={{ title: '温馨提示', message: '发货后不可撤回，确定已发货完成吗？' }}
           act={() => putOrder({ id, status: 2 })}
           refreshes="refreshFreight"
           failure="操作失败，请重新发送"
@@ -119,7 +119,7 @@ function Place({ place, orderId }: { place: StockLocation; orderId: Id | null | 
     if (!Number.isInteger(amount) || amount <= 0) return showToast('请输入正确的提取数量')
     if (amount > Number(currentInventory ?? 0)) return showToast('提取数量不能大于库存')
     const message = `将从库位${locationNb ?? ''}中扣除${drawAmount}个产品`
-    if ((await ask({ title: '提示', message, buttons: ['取消 ', '确定'] })) !== 1) return
+    const question = { title: '提示', message, buttons: ['取消 ', '确定'] }
     const move = { id, updateType: 0 as const, drawAmount }
     const isDrawn = await submit(
       () =>
@@ -127,7 +127,7 @@ function Place({ place, orderId }: { place: StockLocation; orderId: Id | null | 
           { orderId, ...move },
           { send: () => putFgInventory(move), read: figure('fgInventory', { ID$eq: id }, inStock), by: -amount },
         ),
-      { refreshes: 'refreshFgInv', success: '操作成功！', failure: '操作失败，请重新发送' },
+      { question, refreshes: 'refreshFgInv', success: '操作成功！', failure: '操作失败，请重新发送' },
     )
     if (isDrawn) setDrawAmount('')
   }

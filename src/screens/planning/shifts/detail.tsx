@@ -4,6 +4,7 @@ import { figure, howMany, useBooking } from '../../../components/saving/bookings
 import { IconButton } from '../../../components/IconButton'
 import {
   ActionButton,
+  DeleteButton,
   Empty,
   Failed,
   InfoRow,
@@ -21,7 +22,7 @@ import { RadioGroup } from '../../../components/RadioGroup'
 import { useReturn } from '../../../components/screenContext'
 import { TextButton } from '../../../components/TextButton'
 import { colors, sizes } from '../../../components/theme'
-import { labelOf } from '../../../records/fields'
+import { labelOf, type Id } from '../../../records/fields'
 import type { EmployeeRecord } from '../../../records/people'
 import { shifts, type ShiftArrangement, type ShiftOperator } from '../../../records/planning'
 import { formatDate, formatDateTime, toDate } from '../../../services/dates'
@@ -47,18 +48,19 @@ export function ComArrangeDetail({ params }: ScreenProps<'ComArrangeDetail'>) {
   const shift: ShiftArrangement = { ...params, ...saved.rows.at(0), orgName: params.orgName }
   const submit = useSubmit()
   const inTurn = useSteps()
-  const removeShift = () =>
+  const removeShift = (key: { ID$eq: Id }, shown: ShiftArrangement) =>
     inTurn([
-      ['shift', () => removeShiftArrange({ ID$eq: id })],
+      ['shift', () => removeShiftArrange(key, shown)],
       ['places', () => removeShiftOperator({ SHIFT_ID$eq: id })],
     ])
   const removePlace = async (place: ShiftOperator) => {
-    if (await submit(() => removeShiftOperator({ ID$eq: place.id }), { failure })) await places.load()
+    const question = { title: '温馨提示', message: `确定移除${place.realName || '该岗位'}吗？` }
+    if (await submit(() => removeShiftOperator({ ID$eq: place.id }), { question, failure })) await places.load()
   }
   return (
     <Page
       onRefresh={load}
-      buttons={<ActionButton title="删除排班" tone="danger" act={removeShift} failure={failure} leave={goBack} />}
+      buttons={<DeleteButton title="删除排班" record={shift} remove={removeShift} failure={failure} leave={goBack} />}
     >
       <Head title="基本信息" action="编辑" onPress={() => navigate('EditShiftArrange', shift)} />
       <InfoRow label="产线:">{shift.orgName}</InfoRow>
