@@ -64,6 +64,8 @@ const position = (kind: Kind, asked: string, name: string): ((value: unknown) =>
 const isEmpty = (value: unknown) => value === null || value === undefined || value === ''
 
 const condition = (operator: string, field: string, kind: Kind, asked: string, name: string): Test => {
+  // a search for nothing in particular
+  if (asked === '' && ['like', 'likeRight'].includes(operator)) return () => true
   // how the app sends an unset choice and an empty list
   if (asked === 'null' || asked === '') return nothing
   const low = asked.toLowerCase()

@@ -45,6 +45,8 @@ const conditions: [query: string, ids: string][] = [
   ['STATUS$in=0%2C2', '1 4 5'],
   ['SUPPLIER_NAME$like=%E4%B8%9C%E9%92%A2', '1 3'],
   ['PUR_ORDER_NB$likeRight=XO', '3 4 5'],
+  // an empty search field
+  ['SUPPLIER_NAME$like=', '1 2 3 4 5'],
   ['SUPPLIER_NAME$isNotNUll=true', '1 2 3 4'],
   ['purordernb$eq=PO-2', '2'],
   // an unset choice: it finds nothing, not even the text itself

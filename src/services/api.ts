@@ -53,9 +53,9 @@ const isSet = (value: unknown) => value !== undefined && value !== null && value
 
 export const isStored = (record: { id?: Id | null }) => isSet(record.id)
 
-/** Empty and unset values travel as "null", which matches no record. */
+/** Unset values and empty lists travel as "null", which matches no record. An empty text is a part of every name. */
 const text = (value: unknown) =>
-  (value instanceof Date ? timeFormat(value) : String(Array.isArray(value) ? value.join(',') : (value ?? ''))) || 'null'
+  value instanceof Date ? timeFormat(value) : String(Array.isArray(value) ? value.join(',') || null : (value ?? null))
 
 export const queryText = (filter: object) =>
   Object.entries(filter)
@@ -167,7 +167,7 @@ export const remove =
   <R, Plain = unknown>(path: string) =>
   async (key: Filter<R> & Plain, ...restsOn: Basis<R>) => {
     const values = Object.values(key)
-    if (!values.length || values.some(value => text(value) === 'null')) return undefined
+    if (!values.length || values.some(value => ['', 'null'].includes(text(value)))) return undefined
     return decideOn(path, values[0], { restsOn, send: () => apiRequest<Answer>(url(path, key), { method: 'DELETE' }) })
   }
 

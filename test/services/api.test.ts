@@ -5,9 +5,9 @@ test.each([
   ['keeps the order of the keys', { B$eq: 1, A$orderBy: 'ASC' }, 'B$eq=1&A$orderBy=ASC'],
   ['joins a list by commas', { A$in: ['x', 2] }, 'A$in=x%2C2'],
   [
-    'writes what is not set as null',
+    'writes what is not set as null, and an empty text as it is',
     { A: null, B: undefined, C: '', D: [], E: 0, F: false },
-    'A=null&B=null&C=null&D=null&E=0&F=false',
+    'A=null&B=null&C=&D=null&E=0&F=false',
   ],
   ['writes a date in local time', { A$ge: new Date(2026, 4, 31, 9, 7, 3) }, 'A$ge=2026-05-31%2009%3A07%3A03'],
   ['never lets a value add a key', { A$like: '王&B=1' }, 'A$like=%E7%8E%8B%26B%3D1'],
