@@ -114,8 +114,12 @@ interface MissingProps extends Loading {
 }
 
 /** What stands in the place of rows that could not be read, or that there are none of. */
-export const Missing = ({ rows, busy, failed, load, empty }: MissingProps) =>
-  failed ? <Failed onRetry={() => void load()} /> : !busy && rows.length === 0 && empty && <Empty>{empty}</Empty>
+export const Missing = ({ rows, busy, failed, reason, load, empty }: MissingProps) =>
+  failed ? (
+    <Failed onRetry={() => void load()} />
+  ) : (
+    !busy && rows.length === 0 && empty && <Empty>{reason || empty}</Empty>
+  )
 
 // a browser that keeps its place by itself scrolls on to the end when the rows above it are loaded again
 const steady = Platform.OS === 'web' && ({ overflowAnchor: 'none' } as object)

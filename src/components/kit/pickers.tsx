@@ -1,16 +1,14 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
-import type { Source } from '../../models'
-import { succeeded, type ListAnswer } from '../../services/api'
+import { useOwnList, type Source } from '../../models'
+import type { ListAnswer } from '../../services/api'
 import { formatDate, formatDateMinute, formatMinute, formatMonth, type Moment } from '../../services/dates'
-import { showToast } from '../../services/toast'
 import { DatePicker } from '../DatePicker'
 import { Icon } from '../Icon'
 import { Input } from '../Input'
 import { Overlay } from '../Overlay'
-import { RadioGroup, type Choice } from '../RadioGroup'
+import type { Choice } from '../RadioGroup'
 import { boxed, colors, pressed, sizes } from '../theme'
-import { Empty } from './CardList'
 import { Choices, LoadedChoices, type ChoicesProps } from './Choices'
 import { Panel } from './Panel'
 import { Row } from './rows'
@@ -121,15 +119,18 @@ interface SearchRowProps<R> extends Chosen {
   onPick: (hit: R) => void
 }
 
+/** For a list whose question is the search itself. */
+const run = <R,>(search?: () => Promise<ListAnswer<R> | undefined>) => search!()
+
 /** A choice from what the backend finds for a keyword. The hits stay for the next opening. */
-export const SearchRow = <R,>({ placeholder, search, caption, onPick, ...row }: SearchRowProps<R>) => {
+export const SearchRow = <R extends object>({ placeholder, search, caption, onPick, ...row }: SearchRowProps<R>) => {
   const [open, setOpen] = useState(false)
   const [keyword, setKeyword] = useState('')
-  const [hits, setHits] = useState<R[]>()
-  const submit = async () => {
-    const answer = await search(keyword)
-    if (!succeeded(answer)) return showToast('加载失败，请检查网络')
-    setHits(answer.dataSource ?? [])
+  const [isAsked, setAsked] = useState(false)
+  const { rows, fetch, retry, ...hits } = useOwnList(run<R>)
+  const submit = () => {
+    setAsked(true)
+    return fetch((() => search(keyword)) as never)
   }
   return (
     <>
@@ -139,14 +140,15 @@ export const SearchRow = <R,>({ placeholder, search, caption, onPick, ...row }: 
           <BarButton title="取消" onPress={() => setOpen(false)} />
         </SearchBar>
         <ScrollView style={styles.hits} keyboardShouldPersistTaps="handled">
-          {hits?.length === 0 && <Empty>暂无数据</Empty>}
-          <RadioGroup
-            choices={(hits ?? []).map((hit, index) => ({ label: caption(hit, index), value: hit }))}
+          <LoadedChoices
+            from={{ ...hits, load: retry }}
+            choices={rows.map((hit, index) => ({ label: caption(hit, index), value: hit }))}
             value={undefined}
             onChange={hit => {
               onPick(hit)
               setOpen(false)
             }}
+            empty={isAsked ? '暂无数据' : undefined}
           />
         </ScrollView>
       </Overlay>

@@ -3,9 +3,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
 import { IconButton } from '../../components/IconButton'
-import { Empty, Heading, OpenRow, Page, Panel } from '../../components/kit'
+import { Heading, Missing, OpenRow, Page, Panel, useLines } from '../../components/kit'
 import { boxed, colors, pressed, sizes } from '../../components/theme'
-import { dispatch, useSlice } from '../../models'
 import { sameId } from '../../records/fields'
 import { goBack } from '../../services/navigation'
 import type { PanelSettings } from '../../services/storage'
@@ -16,10 +15,7 @@ import { isPlant, loadPanels, savePanels, toggled, useChosenPanels } from './pan
 /** Chooses what the dashboard shows on this phone: the plant, one production line, and their figures. */
 export function PanelSet() {
   const chosen = useChosenPanels()
-  useEffect(() => {
-    void loadPanels()
-    dispatch({ type: 'line/fetch' })
-  }, [])
+  useEffect(() => void loadPanels(), [])
   return chosen && <Choice chosen={chosen} />
 }
 
@@ -27,7 +23,7 @@ function Choice({ chosen }: { chosen: PanelSettings[] }) {
   const [plant, setPlant] = useState<Partial<PanelSettings> | undefined>(chosen.findLast(isPlant))
   const [line, setLine] = useState<Partial<PanelSettings> | undefined>(chosen.findLast(panel => !isPlant(panel)))
   const [isOpen, setIsOpen] = useState(false)
-  const { lineData } = useSlice('line')
+  const { lines, loading } = useLines()
 
   const save = () => {
     const hasLine = line?.orgId != null
@@ -60,7 +56,7 @@ function Choice({ chosen }: { chosen: PanelSettings[] }) {
       <Part of="产线" title="板块一" offers={lineKpis} names={line?.part1} onChange={part1 => changeLine({ part1 })} />
       <Part of="产线" title="板块二" offers={lineKpis} names={line?.part2} onChange={part2 => changeLine({ part2 })} />
       <Panel title="选择产线" visible={isOpen} onClose={() => setIsOpen(false)}>
-        {lineData.map(({ lineId, lineName }) => {
+        {lines.map(({ lineId, lineName }) => {
           const isChosen = sameId(lineId, line?.orgId)
           return (
             <Offer
@@ -75,7 +71,7 @@ function Choice({ chosen }: { chosen: PanelSettings[] }) {
             />
           )
         })}
-        {lineData.length === 0 && <Empty>暂无产线信息</Empty>}
+        <Missing {...loading} rows={lines} empty="暂无产线信息" />
       </Panel>
     </Page>
   )

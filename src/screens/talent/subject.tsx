@@ -1,6 +1,6 @@
 import { PickRow, SearchRow } from '../../components/kit'
 import { competencyCategories } from '../../records/talent'
-import { succeeded } from '../../services/api'
+import { isTold } from '../../services/api'
 import { selectPositionCompetency } from '../../services/operations/talent'
 import { showToast } from '../../services/toast'
 
@@ -32,7 +32,7 @@ export const SubjectRows = ({ category = null, subject, onPick }: SubjectRowsPro
           subject$like: keyword,
           COMPETENCY_CAT$eq: category,
         })
-        if (!(category && keyword) && succeeded(answer) && !answer.dataSource?.length)
+        if (!(category && keyword) && isTold(answer) && !answer.dataSource?.length)
           showToast(category ? '请输入关键字' : '请先选择类别')
         return answer
       }}
