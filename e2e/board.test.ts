@@ -72,10 +72,9 @@ journey('a stop that was booked without an answer does not stand in its own way'
   })
   // more than half of what the line works on an empty day
   await stopLine(planner, '600', inDays(60))
-  await planner.see(/操作失败/)
+  await planner.see('没有收到答复，正在核对是否已经提交')
   await planner.page.unroute(address)
   await planner.setNetwork(true)
-  await planner.tap('点此重试')
   await planner.see('成功添加停机计划，点击下方按钮返回计划主页')
   assert.equal(planner.requests.filter(request => request.endsWith('/lgMps2/save')).length, 1)
 })

@@ -17,14 +17,13 @@ const cutOffAfter = (phone: Phone, method: string, path: string) =>
     },
   )
 
-/** Presses, loses the network with the answer, and presses again. */
-const pressTwice = async (phone: Phone, button: string, method: string, path: string) => {
+/** Presses, and loses the network with the answer for a moment. */
+const pressInDeadSpot = async (phone: Phone, button: string, method: string, path: string) => {
   await cutOffAfter(phone, method, path)
   await phone.tap(button)
-  await phone.see('操作失败，请重新尝试')
+  await phone.see('没有收到答复，正在核对是否已经提交')
   await phone.page.unrouteAll()
   await phone.setNetwork(true)
-  await phone.tap(button)
 }
 
 journey('a delivery is received and put away once, though the network fails at every step', async plant => {
@@ -51,7 +50,7 @@ journey('a delivery is received and put away once, though the network fails at e
   await phone.tap('扫码收货')
   await phone.see('免检产品，无需检验，可以直接入库')
   await phone.type('到货数量：', '60')
-  await pressTwice(phone, '确认无误', 'POST', '/lg/lgRmFlow')
+  await pressInDeadSpot(phone, '确认无误', 'POST', '/lg/lgRmFlow')
   await phone.see('扫码收货')
   await phone.tap('返回')
 
@@ -62,7 +61,7 @@ journey('a delivery is received and put away once, though the network fails at e
   // whoever leaves half-way finds the rest in the queue
   await cutOffAfter(phone, 'PUT', '/pur/purOrder/returnAndDeposit')
   await phone.tap('确认完成')
-  await phone.see('操作失败，请重新尝试')
+  await phone.see('没有收到答复，正在核对是否已经提交')
   await phone.tap('返回')
   await phone.see('以下记录尚未全部入账，请继续完成')
   await phone.page.unrouteAll()
@@ -74,6 +73,7 @@ journey('a delivery is received and put away once, though the network fails at e
   await phone.tap('入库')
   await phone.tap('继续入库')
   await phone.tap('确认完成')
+  await phone.tap('已经记入')
   await phone.see('来料待入库')
   await phone.unsee('CG-77')
 
@@ -91,7 +91,9 @@ journey('goods are brought in and taken out by scanning their place, and the cou
   await phone.tap('扫码入库')
   await phone.see('10001')
   await phone.type('入库数量', '10')
-  await pressTwice(phone, '录入完成', 'POST', '/lg/lgFpInventory')
+  await pressInDeadSpot(phone, '录入完成', 'POST', '/lg/lgFpInventory')
+  await phone.see(/^上次提交后没有收到答复。原为 \d+，现为 \d+。上次的 10 是否已经记入？$/)
+  await phone.tap('已经记入')
   await phone.see('操作成功')
   // the next amount has to be typed
   await phone.holds('入库数量', '')
@@ -164,7 +166,8 @@ journey('consumables go to the shelf, and from the application to the code to th
   await store.tap('防静电手套')
   await store.tap('同意出货')
   await store.see('E-03-01')
-  await pressTwice(store, '出货', 'POST', '/ma/maSparepart')
+  await pressInDeadSpot(store, '出货', 'POST', '/ma/maSparepart')
+  await store.tap('已经记入')
   await store.see('待取')
   await store.unsee('防静电手套')
   await store.tap('返回')

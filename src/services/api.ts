@@ -84,6 +84,8 @@ interface Reads<R, Plain, A> {
 }
 
 const lists = new Set<string>()
+/** An operation's path begins with that of the records which it is about. */
+const entityOf = (path: string) => path.split('/', 3).join('/')
 
 /** GET of a list: whole, or a page of it when the filter has a page size. */
 export const paged = <R, Plain = unknown, A = ListAnswer<R>>(path: string): Reads<R, Plain, A> => {
@@ -91,15 +93,19 @@ export const paged = <R, Plain = unknown, A = ListAnswer<R>>(path: string): Read
   return filter => getRows<A>(url(filter?.size_page ? `${path}/page` : path, filter))
 }
 
-/** How many records of a list match, and the newest of them. 0 where the backend does not tell. */
-export const countRows = async (path: string, filter: object) => {
-  if (!lists.has(path)) return { count: 0 }
-  // with one record on each page, there are as many pages
-  const query = { ...filter, ID$orderBy: 'DESC', current_page: 1, size_page: 1 }
-  const answer = await getRows<ListAnswer<{ id?: Id }>>(url(`${path}/page`, query))
+/**
+ * The id of the newest record that matches, 0 when there is none, null where the backend does not tell. `path` is that
+ * of an operation which stores such records.
+ */
+export const newest = async (path: string, filter: object): Promise<Id | null | undefined> => {
+  const entity = entityOf(path)
+  if (!lists.has(entity)) return null
+  const known = Object.fromEntries(Object.entries(filter).filter(([, value]) => isSet(value)))
+  const query = { ...known, ID$orderBy: 'DESC', current_page: 1, size_page: 1 }
+  const answer = await getRows<ListAnswer<{ id?: Id }>>(url(`${entity}/page`, query))
   if (!isTold(answer)) return undefined
-  const { records, pages } = answer.page ?? { records: answer.dataSource ?? [], pages: answer.dataSource?.length ?? 0 }
-  return { count: records.length && pages, newest: records[0]?.id }
+  const records = answer.page?.records ?? answer.dataSource
+  return records ? (records[0]?.id ?? 0) : null
 }
 
 /** GET without pages: a list of rows or, with its own answer type, named figures. */
@@ -136,7 +142,7 @@ export interface Save<B> {
 /** Sends a decision about the record of this id, if there is one yet, while what it rests on is as the user saw it. */
 const decideOn = <A>(path: string, id: unknown, decision: Omit<Decision<A>, 'key' | 'read'>) => {
   if (!decision.restsOn.length) return decision.send()
-  const entity = path.split('/', 3).join('/')
+  const entity = entityOf(path)
   const filter = { ID$eq: id, current_page: 1, size_page: 1 }
   const read = async () => {
     const answer = await getRows<ListAnswer<object>>(url(`${entity}/page`, filter))
@@ -147,7 +153,7 @@ const decideOn = <A>(path: string, id: unknown, decision: Omit<Decision<A>, 'key
 }
 
 /**
- * PUT of a record that has an id, POST of a new one. The `path` is that of the list which the record joins.
+ * PUT of a record that has an id, POST of a new one.
  *
  *   putOrder({ id, status: 3 }, { status: order.status })
  */
@@ -180,9 +186,12 @@ export const putQuery =
 /** A fixed method with a JSON body; with `needs`, nothing is sent while that field is not set. */
 export const send =
   <R, A = Answer>(method: Method, path: string, needs?: keyof R) =>
-  async <B extends R>(body: Only<B, R>, ...restsOn: Basis<R>) => {
-    if (needs && !isSet(body[needs])) return undefined
-    const wish = method === 'DELETE' ? undefined : body
-    const { id } = body as { id?: Id | null }
-    return decideOn(path, id, { wish, restsOn, send: () => apiRequest<A>(baseUrl + path, { method, body }) })
-  }
+    Object.assign(
+      async <B extends R>(body: Only<B, R>, ...restsOn: Basis<R>) => {
+        if (needs && !isSet(body[needs])) return undefined
+        const wish = method === 'DELETE' ? undefined : body
+        const { id } = body as { id?: Id | null }
+        return decideOn(path, id, { wish, restsOn, send: () => apiRequest<A>(baseUrl + path, { method, body }) })
+      },
+      { path },
+    )

@@ -18,10 +18,10 @@ interface Stored {
   dashboardSettings: PanelSettings[]
   /** Forms about Andon calls that nobody has sent yet. */
   andonDrafts: Record<string, object>
-  /** What has left its queue although its goods are not all booked yet. */
-  begunBookings: object[]
+  /** What has no answer yet, or has left its queue although its goods are not all booked. */
+  begunBookings: Record<string, object>
   /** What was made at a station while its reports failed. */
-  unbookedPieces: { pieces: readonly object[]; memories: readonly unknown[] }
+  unbookedPieces: readonly object[]
   /** What lies on the tugger trains. */
   freight: readonly object[]
 }

@@ -1,10 +1,35 @@
-import { renderHook } from '@testing-library/react-native'
-import { ask } from '../../src/components/ask'
-import { succeeded } from '../../src/services/api'
-import { book, bookInTurn, useBooking, type Booking } from '../../src/components/saving/bookings'
-import { plainValues } from '../../src/platform/keyValue'
+import { succeeded, type Answer } from '../../src/services/api'
+import { saveToken } from '../../src/services/storage'
+import type { Booking } from '../../src/components/saving/bookings'
 
-jest.mock('../../src/components/ask', () => ({ ask: jest.fn() }))
+const mockAsk = jest.fn()
+jest.mock('../../src/components/ask', () => ({ ask: (question: unknown) => mockAsk(question) }))
+const mockKept = new Map<string, string>()
+jest.mock('../../src/platform/keyValue', () => {
+  const values = {
+    get: async (key: string) => mockKept.get(key) ?? null,
+    set: async (key: string, text: string) => void mockKept.set(key, text),
+    remove: async (key: string) => void mockKept.delete(key),
+  }
+  return { plainValues: values, protectedValues: values }
+})
+
+/** An app that has just been started, or another tab of the browser. */
+const start = () => {
+  let app!: typeof import('../../src/components/saving/bookings')
+  jest.isolateModules(() => (app = require('../../src/components/saving/bookings')))
+  return app
+}
+
+const signIn = (userId: number) => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200, userId })
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  jest.spyOn(console, 'log').mockImplementation()
+  mockAsk.mockReset()
+  mockKept.clear()
+  signIn(7)
+})
 
 const weathers = ['fine', 'request lost', 'answer lost', 'cut off after it arrived', 'refused', 'no network'] as const
 type Weather = (typeof weathers)[number]
@@ -34,140 +59,165 @@ const shelf = () => {
   return store
 }
 
+/** Presses, and looks some seconds later what has become of it. */
+const press = async (start: () => Promise<Answer | undefined>) => {
+  let answer: Answer | undefined
+  void start().then(told => (answer = told))
+  await jest.advanceTimersByTimeAsync(4000)
+  return answer
+}
+
 /** Everything that can happen at three presses, and then a fine day. */
 const runs = weathers.flatMap(a => weathers.flatMap(b => weathers.map(c => [a, b, c, 'fine'] as const)))
 
-test('whoever presses until it has worked has moved the goods once', async () => {
-  for (const run of runs) {
-    const store = shelf()
-    const memory = {}
-    for (const weather of run) {
-      store.change(weather)
-      if (succeeded(await book(store.add(-7), memory))) break
-    }
-    expect([run, store.stock]).toEqual([run, 43])
-  }
-  expect(ask).not.toHaveBeenCalled()
-})
-
-test('what belongs together is booked once each, in its order', async () => {
+test('what belongs together is booked once each, in its order, by who presses until it has worked', async () => {
+  const { bookInTurn } = start()
   for (const [id, run] of runs.entries()) {
     const [flow, stock] = [shelf(), shelf()]
+    const bookings = [flow.add(1), stock.add(-7)].map(booking => ({ ...booking, isOwn: true }))
     for (const weather of run) {
       flow.change(weather)
       stock.change(weather)
-      const isDone = succeeded(await bookInTurn('test', { id }, [flow.add(1), stock.add(20)]))
+      if (succeeded(await press(() => bookInTurn('test', { id }, bookings)))) break
       expect(stock.stock === 50 || flow.stock === 51).toBe(true)
-      if (isDone) break
     }
-    expect([run, flow.stock, stock.stock]).toEqual([run, 51, 70])
+    expect([run, flow.stock, stock.stock]).toEqual([run, 51, 43])
   }
+  expect(mockAsk).not.toHaveBeenCalled()
 })
 
-test('where others have booked meanwhile, the storekeeper says whether his own arrived', async () => {
-  for (const [answer, expected] of [
-    [0, 50 - 3 - 7],
-    [1, 50 - 3],
-  ]) {
-    const store = shelf()
-    const memory = {}
-    store.change('request lost')
-    await book(store.add(-7), memory)
-    store.stock -= 3
-    store.change('fine')
-    jest.mocked(ask).mockResolvedValueOnce(answer!)
-    expect(succeeded(await book(store.add(-7), memory))).toBe(true)
-    expect(store.stock).toBe(expected)
-  }
+test('the phone goes on asking until it knows what became of a request', async () => {
+  const { bookOnce } = start()
+  const store = shelf()
+  store.change('cut off after it arrived')
+  const ended = jest.fn()
+  void bookOnce('shelf', { ...store.add(5), isOwn: true }).then(ended)
+  await jest.advanceTimersByTimeAsync(600_000)
+  expect(ended).not.toHaveBeenCalled()
+  store.change('fine')
+  await jest.advanceTimersByTimeAsync(4000)
+  expect(ended).toHaveBeenCalledWith(expect.objectContaining({ code: 200 }))
+  expect(store.stock).toBe(55)
+})
+
+test.each([
+  ['looks first', 0, 409, 90],
+  ['says that his own are missing', 1, 200, 130],
+  ['knows that they are his', 2, 200, 90],
+])('who finds the amount there after a while, maybe brought by a colleague, %s', async (_, choice, code, stock) => {
+  const { bookOnce } = start()
+  const store = shelf()
+  const isAnother = 0
+  store.change('request lost')
+  const send = () => bookOnce('shelf', store.add(40))
+  expect(await press(send)).toBeUndefined()
+  store.stock += 40
+  store.change('fine')
+  mockAsk.mockResolvedValueOnce(choice).mockResolvedValueOnce(isAnother)
+  expect(await press(send)).toMatchObject({ code })
+  expect(mockAsk.mock.calls[0]).toMatchObject([{ message: expect.stringContaining('原为 50，现为 90。上次的 40 ') }])
+  expect(store.stock).toBe(stock)
+})
+
+test('where the backend does not show the amount, the user is asked', async () => {
+  const { bookOnce } = start()
+  const store = shelf()
+  store.change('answer lost')
+  mockAsk.mockResolvedValueOnce(2)
+  expect(await press(() => bookOnce('shelf', { ...store.add(5), read: async () => null }))).toMatchObject({ code: 200 })
+  expect(store.stock).toBe(55)
 })
 
 test('a record that somebody else has moved on is left alone', async () => {
+  const { bookInTurn } = start()
   const store = shelf()
-  expect(await book({ ...store.add(1), from: 49 }, {})).toMatchObject({ code: 409 })
-  const memory = {}
+  const move = (from: number) => press(() => bookInTurn('test', { id: 1 }, [{ ...store.add(1), from }]))
+  expect(await move(49)).toMatchObject({ code: 409 })
   store.change('request lost')
-  await book({ ...store.add(1), from: 50 }, memory)
+  expect(await move(50)).toBeUndefined()
   store.stock = 52
   store.change('fine')
-  expect(await book({ ...store.add(1), from: 50 }, memory)).toMatchObject({ code: 409 })
+  expect(await move(50)).toMatchObject({ code: 409 })
   expect(store.stock).toBe(52)
 })
 
-test('another amount is not sent before the last one is known to have failed', async () => {
-  const { result } = await renderHook(() => useBooking())
-  const submit = (amount: number) => result.current({ amount }, store.add(amount))
-  const store = shelf()
-  store.change('cut off after it arrived')
-  expect(await submit(5)).toBeUndefined()
-  store.change('fine')
-  expect(await submit(6)).toMatch('已经记入')
-  expect(store.stock).toBe(55)
-  expect(await submit(6)).toMatchObject({ code: 200 })
-  store.change('request lost')
-  expect(await submit(5)).toBeUndefined()
-  store.change('fine')
-  expect(await submit(4)).toMatchObject({ code: 200 })
-  expect(store.stock).toBe(55 + 6 + 4)
+test('what a colleague has taken over from a phone without a network is not booked again unasked', async () => {
+  const { bookInTurn } = start()
+  const [flow, order, stock] = [shelf(), shelf(), shelf()]
+  const bookings = [{ ...flow.add(1), from: 50 }, order.add(5), stock.add(20)]
+  flow.change('request lost')
+  expect(await press(() => bookInTurn('shelf', { id: 9 }, bookings))).toBeUndefined()
+  flow.change('fine')
+  flow.stock++
+  order.stock += 5
+  // he has come as far as the order
+  mockAsk.mockResolvedValueOnce(2)
+  expect(await press(() => bookInTurn('shelf', { id: 9 }, bookings))).toMatchObject({ code: 200 })
+  expect([flow.stock, order.stock, stock.stock]).toEqual([51, 55, 70])
 })
 
 test('whoever has left a form without an answer and fills in the same again is asked before it counts twice', async () => {
-  const open = async () => (await renderHook(() => useBooking())).result.current
   for (const [weather, answer, expected] of [
     ['cut off after it arrived', 0, 55],
     ['cut off after it arrived', 1, 60],
     ['request lost', undefined, 55],
   ] as const) {
-    jest.mocked(ask).mockClear()
-    const store = shelf()
-    store.change(weather)
-    expect(await (await open())({ amount: 5 }, store.add(5))).toBeUndefined()
-    store.change('fine')
-    if (answer !== undefined) jest.mocked(ask).mockResolvedValueOnce(answer)
-    expect(await (await open())({ amount: 5 }, store.add(5))).toMatchObject({ code: 200 })
-    expect([store.stock, jest.mocked(ask).mock.calls.length]).toEqual([expected, answer === undefined ? 0 : 1])
+    for (const isClosed of [false, true]) {
+      mockAsk.mockReset()
+      mockKept.delete('begunBookings')
+      const app = start()
+      const store = shelf()
+      const booking = { ...store.add(5), isOwn: true }
+      store.change(weather)
+      expect(await press(() => app.bookOnce('shelf', booking))).toBeUndefined()
+      store.change('fine')
+      if (answer !== undefined) mockAsk.mockResolvedValueOnce(answer)
+      if (isClosed) jest.clearAllTimers()
+      const { bookOnce } = isClosed ? start() : app
+      expect(await press(() => bookOnce('shelf', booking))).toMatchObject({ code: 200 })
+      expect([store.stock, mockAsk.mock.calls.length]).toEqual([expected, answer === undefined ? 0 : 1])
+    }
   }
-})
-
-test('what a colleague has taken over from a phone without a network is not booked again', async () => {
-  const [flow, order, stock] = [shelf(), shelf(), shelf()]
-  const bookings = () => [{ ...flow.add(1), from: 50 }, order.add(5), stock.add(20)]
-  const press = () => bookInTurn('shelf', { id: 9 }, bookings())
-  flow.change('request lost')
-  expect(await press()).toBeUndefined()
-  flow.change('fine')
-  // he has come as far as the order
-  flow.stock++
-  order.stock += 5
-  stock.change('no network')
-  expect(await press()).toBeUndefined()
-  stock.change('fine')
-  stock.stock += 20
-  expect(await press()).toMatchObject({ code: 200 })
-  expect([flow.stock, order.stock, stock.stock]).toEqual([51, 55, 70])
-})
-
-test('what is pressed again while it is still on its way is booked once', async () => {
-  const [form, again] = [(await renderHook(() => useBooking())).result, (await renderHook(() => useBooking())).result]
-  const store = shelf()
-  await Promise.all([form, again].map(({ current }) => current({ amount: 9 }, store.add(9))))
-  expect(store.stock).toBe(59)
-  await Promise.all([1, 2].map(() => bookInTurn('shelf', { id: 8 }, [store.add(1), store.add(20)])))
-  expect(store.stock).toBe(80)
 })
 
 test('an app that was closed half-way goes on where it was', async () => {
   const [flow, stock] = [shelf(), shelf()]
-  const bookings = () => [flow.add(1), stock.add(20)]
+  const bookings = [flow.add(1), { ...stock.add(20), isOwn: true }]
   stock.change('cut off after it arrived')
-  expect(await bookInTurn('shelf', { id: 7 }, bookings())).toBeUndefined()
+  expect(await press(() => start().bookInTurn('shelf', { id: 7 }, bookings))).toBeUndefined()
+  jest.clearAllTimers()
   stock.change('fine')
-  const kept = await plainValues.get('begunBookings')
-
-  await jest.isolateModulesAsync(async () => {
-    await require('../../src/platform/keyValue').plainValues.set('begunBookings', kept)
-    const restarted =
-      require('../../src/components/saving/bookings') as typeof import('../../src/components/saving/bookings')
-    expect(await restarted.bookInTurn('shelf', { id: 7 }, bookings())).toMatchObject({ code: 200 })
-  })
+  expect(await press(() => start().bookInTurn('shelf', { id: 7 }, bookings))).toMatchObject({ code: 200 })
   expect([flow.stock, stock.stock]).toEqual([51, 70])
+})
+
+test('two tabs of a browser do not forget what the other one has begun', async () => {
+  const tabs = [start(), start()]
+  const shelves = tabs.map(() => [shelf(), shelf()] as const)
+  const bookings = shelves.map(([flow, stock]) => [flow.add(1), stock.add(20)])
+  for (const [id, { bookInTurn }] of tabs.entries()) {
+    shelves[id]![1].change('refused')
+    expect(await press(() => bookInTurn('shelf', { id }, bookings[id]!))).toMatchObject({ code: 400 })
+  }
+  const { bookInTurn } = start()
+  for (const [id, [flow, stock]] of shelves.entries()) {
+    stock.change('fine')
+    expect(await press(() => bookInTurn('shelf', { id }, bookings[id]!))).toMatchObject({ code: 200 })
+    expect([flow.stock, stock.stock]).toEqual([51, 70])
+  }
+})
+
+test('who signs in on the phone of somebody else has nothing to do with his answers', async () => {
+  const { bookOnce } = start()
+  const store = shelf()
+  store.change('cut off after it arrived')
+  const ended = jest.fn()
+  void bookOnce('shelf', store.add(5)).then(ended)
+  await jest.advanceTimersByTimeAsync(10_000)
+  signIn(8)
+  store.change('fine')
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect(ended).not.toHaveBeenCalled()
+  expect(await press(() => bookOnce('shelf', store.add(5)))).toMatchObject({ code: 200 })
+  expect([store.stock, mockAsk.mock.calls]).toEqual([60, []])
 })

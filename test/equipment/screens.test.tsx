@@ -115,12 +115,13 @@ test.each([
     button: '提交',
   },
 ])('$name is stored once when the answer gets lost', async ({ form, more, rows = [], button }) => {
+  jest.useFakeTimers()
   const stored: object[] = []
   let isCut = false
   backend(({ method }) => {
     if (isCut) throw new TypeError('Network request failed')
     if (method === 'GET') return { code: 200, dataSource: stored }
-    stored.push(...(more ? [{}, {}] : [{}]))
+    stored.unshift({ id: 5 })
     isCut = true
     throw new TypeError('Network request failed')
   })
@@ -131,9 +132,9 @@ test.each([
     await press('确定')
   }
   await press(button)
-  await waitFor(() => expect(toast).toHaveBeenCalledTimes(1))
+  await waitFor(() => expect(toast).toHaveBeenCalledWith(expect.stringContaining('正在核对'), expect.anything()))
   isCut = false
-  await press(button)
-  await waitFor(() => expect(navigate.mock.calls.length + goBack.mock.calls.length).toBe(1))
+  await waitFor(() => expect(navigate.mock.calls.length + goBack.mock.calls.length).toBe(1), { timeout: 5000 })
   expect(saved()).toMatchObject([{ method: 'POST' }])
+  jest.useRealTimers()
 })

@@ -62,10 +62,9 @@ test('the unit is that of the material whose number stands in the form', async (
 
 test('a new supplier and a new offer are stored once when the answer gets lost', async () => {
   const rows: object[] = []
-  let fails = true
   backend(({ method, body }) => {
-    if (method === 'GET') return { code: 200, dataSource: fails ? [] : rows }
-    rows.push(body as object)
+    if (method === 'GET') return { code: 200, dataSource: rows }
+    rows.push({ id: 5, ...(body as object) })
     throw new TypeError('Network request failed')
   })
   const forms = {
@@ -74,12 +73,9 @@ test('a new supplier and a new offer are stored once when the answer gets lost',
   }
   for (const form of Object.values(forms)) {
     rows.length = 0
-    fails = true
     const view = await render(form)
     const [name] = screen.getAllByPlaceholderText('请输入')
     await fireEvent.changeText(name!, '恒通弹簧')
-    await press('保存')
-    fails = false
     await press('保存')
     expect(rows).toHaveLength(1)
     await view.unmount()

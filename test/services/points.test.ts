@@ -17,14 +17,14 @@ const credit = {
 
 /** A bank of one account. `faults` says what becomes of each write: it is refused, or stored without an answer. */
 const open = (...faults: ('refused' | 'unanswered' | undefined)[]) => {
-  const bank = { points: 100.3, ledger: [{ record: '完成：周转箱' }] }
+  const bank = { points: 100.3, ledger: [{ id: 1, record: '完成：周转箱' }] }
   backend(({ method, url, body }) => {
     const isLedger = url.includes('kaizenCentsFlow')
     if (method === 'GET') return { code: 200, dataSource: isLedger ? bank.ledger : [{ totalCents: bank.points }] }
     const fault = faults.shift()
     if (fault === 'refused') return { code: 500 }
     const { updateCents, amount, record } = body as { updateCents: number; amount?: string; record: string }
-    if (isLedger) bank.ledger.push({ record })
+    if (isLedger) bank.ledger.unshift({ id: bank.ledger.length + 1, record })
     else bank.points += amount ? -Number(amount) : updateCents
     if (fault) throw new Error('The network is gone')
     return amount ? { res: 'success' } : { code: 200, savedId: 1 }

@@ -15,6 +15,7 @@ const plant = () => {
   let isCut = false
   const booking = (name: keyof typeof books, by: number) => ({
     by,
+    isOwn: true,
     read: async () => (weather === 'no network' || isCut ? undefined : books[name]),
     send: async () => {
       if (weather === 'refused') return { code: 400 }
@@ -37,16 +38,23 @@ const plant = () => {
 /** Every weather that three pieces can meet. */
 const runs = weathers.flatMap(a => weathers.flatMap(b => weathers.map(c => [a, b, c])))
 
+beforeEach(() => void jest.useFakeTimers())
+/** A cycle is longer than the phone waits before it asks again. */
+const cycle = () => jest.advanceTimersByTimeAsync(5000)
+
 test('each piece is booked once, whatever became of its report and of those before it', async () => {
   for (const [id, run] of runs.entries()) {
     const { books, change } = plant()
     for (const weather of run) {
       change(weather)
-      await reportPiece({ id }, 22, [])
+      void reportPiece({ id }, 22, [])
+      await cycle()
     }
     change('no network')
-    await reportAgain()
+    void reportAgain()
+    await cycle()
     change('fine')
+    await cycle()
     expect(succeeded(await reportAgain())).toBe(true)
     expect([run, books]).toEqual([run, { finished: 3, stock: -6 }])
   }
@@ -56,14 +64,18 @@ test('pieces that waited when the app was closed can still be reported, once eac
   const { books, change } = plant()
   for (const weather of ['request lost', 'cut off after it arrived', 'no network'] as const) {
     change(weather)
-    await reportPiece({ id: 'closed' }, 22, [])
+    void reportPiece({ id: 'closed' }, 22, [])
+    await cycle()
   }
-  const kept = await plainValues.get('unbookedPieces')
+  jest.clearAllTimers()
+  const kept = await Promise.all((['unbookedPieces', 'begunBookings'] as const).map(plainValues.get))
   const bookings = jest.mocked(bookingsOf).getMockImplementation()
   change('fine')
 
   await jest.isolateModulesAsync(async () => {
-    await require('../../src/platform/keyValue').plainValues.set('unbookedPieces', kept)
+    const { plainValues: restored } = require('../../src/platform/keyValue') as { plainValues: typeof plainValues }
+    await restored.set('unbookedPieces', kept[0]!)
+    await restored.set('begunBookings', kept[1]!)
     const { bookingsOf: again } = require('../../src/screens/station/consumption') as { bookingsOf: jest.Mock }
     again.mockImplementation(bookings)
     const restarted = require('../../src/screens/station/pieces') as typeof import('../../src/screens/station/pieces')

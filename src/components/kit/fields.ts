@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Draft, Id } from '../../records/fields'
 import { isStored, type Answer, type Basis, type Save } from '../../services/api'
-import { useSaveOnce } from '../saving/bookings'
+import { saveOnce } from '../saving/bookings'
 
 /** What a text input needs; a stored 0 shows as an empty input. */
 interface TextInputProps {
@@ -98,12 +98,6 @@ interface Form<V extends object, B> extends FormFields<V> {
   save: (more?: More<B>, ...restsOn: Basis<B>) => Promise<Answer | undefined>
 }
 
-/** Forms add the time at which they are saved: another one does not make another record of the same content. */
-const withoutNow = (values: object) =>
-  Object.fromEntries(
-    Object.entries(values).filter(([, value]) => !(Math.abs(new Date(value).getTime() - Date.now()) < 60_000)),
-  )
-
 /**
  * `useFields` for the operation that saves them: `form.save()` sends their `changes`, with whatever it is given on top.
  * Where nothing was touched there is nothing to send. A new record is stored once, also when an answer gets lost and
@@ -118,11 +112,10 @@ export function useForm<B extends object, S extends Sent<S, B>>(
   record?: { [K in keyof S]?: unknown },
 ): Form<Sent<S, B>, B> {
   const form = (useFields as (start: object, record?: object) => unknown)(start, record) as FormFields<Sent<S, B>>
-  const store = useSaveOnce(operation)
   return {
     ...form,
     save: async (more = {}, ...restsOn) => {
-      const lists = Object.values(more).filter(Array.isArray)
+      const [item] = Object.values(more).find(Array.isArray) ?? []
       const added = Object.fromEntries(
         Object.entries(more).map(([name, value]) => [name, Array.isArray(value) ? JSON.stringify(value) : value]),
       )
@@ -130,7 +123,7 @@ export function useForm<B extends object, S extends Sent<S, B>>(
       const changes = { ...form.changes, ...added }
       if (isStored({ id }) && Object.values(changes).every(value => value === undefined)) return { code: 200 }
       const body = { ...(id && { id }), ...changes } as unknown as B
-      return store(body, lists[0]?.length, { ...form.values, ...withoutNow(added) }, ...restsOn)
+      return saveOnce(operation, body, { ...item, ...body }, ...restsOn)
     },
   }
 }

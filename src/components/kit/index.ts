@@ -94,10 +94,10 @@
  *
  * Of several requests the first one carries it.
  *
- * When an answer gets lost, the user presses again, and nothing may be stored or counted twice. `form.save` sees to
- * that for a new record. For the rest there is components/saving/bookings: `useSaveOnce` where a new record has no such form,
- * `useBooking` for an amount that a stock gains or loses, `bookInTurn` for several requests about one record of a
- * queue. `useSteps` is for several that do no harm when they are repeated:
+ * When an answer gets lost, nothing may be stored or counted twice. `form.save` sees to that for a new record; for the
+ * rest there is components/saving/bookings: `saveOnce` where a new record has no such form, `bookOnce` for an amount
+ * that a stock gains or loses, `bookInTurn` for several requests about one record of a queue. `useSteps` is for several
+ * that do no harm when they are repeated:
  *
  *   const inTurn = useSteps()
  *   const cancel = () => inTurn([['order', () => putOrder({ id, status: 3 })], ['schedule', () => removeMps(key)]])

@@ -1,81 +1,170 @@
-import { useRef } from 'react'
 import { ask } from '../ask'
 import { shared } from '../shared'
 import { readRows, type FilterOf, type RowOf, type Source } from '../../models'
 import { columnOf, total, type Id } from '../../records/fields'
-import { countRows, isStored, succeeded, type Answer, type Basis, type Save } from '../../services/api'
+import { isStored, newest, succeeded, type Answer, type Basis, type Save } from '../../services/api'
 import { outdated } from '../../services/decisions'
 import { storage } from '../../services/storage'
+import { showToast } from '../../services/toast'
 
-/** A request that adds to a figure of the backend: to a stock, to what came on an order, to a number of records. */
+/** An amount, or the newest id of some records; null where the backend does not tell. */
+type Figure = Id | null
+
+/** A request that may count only once, and the figure by which the backend shows whether it has arrived. */
 export interface Booking {
   send: () => Promise<Answer | undefined>
-  /** The figure as it stands now, or nothing when it cannot be read. */
-  read: () => Promise<number | undefined>
-  /** What the request adds to it. */
-  by: number
+  /** Nothing when no answer comes. */
+  read: () => Promise<Figure | undefined>
+  /** What it adds to an amount. Without it whatever changes the figure is this request. */
+  by?: number
+  /** Nobody else adds the same to this amount. */
+  isOwn?: boolean
   /** Where the figure must stand before; otherwise somebody else has been faster. */
   from?: number
 }
 
-/** A request that may still have no answer, and the figure before it. From before a restart only the figures are left. */
-interface Sent extends Partial<Booking> {
-  before: number
-}
-export interface Memory {
-  unanswered?: Sent
+/** What has been begun and not ended. It outlives the screen and the app. */
+interface Work {
+  queue: string
+  record: { id?: Id | null }
+  since: number
+  /** How many of its bookings are done. */
+  done: number
+  /** The last request, as long as nobody knows what became of it. */
+  sent?: { before: Figure; by?: number }
+  /** All figures before the first request, as long as somebody else may have taken the record over. */
+  start?: (Figure | undefined)[]
 }
 
-const booked: Answer = { code: 200 }
-const same = (a: number, b: number) => Math.abs(a - b) < 1e-6
+const single = 'single'
+const hour = 3_600_000
 
-const wasBooked = async ({ read, before, by, from }: Booking & Sent) => {
+const readBegun = async () => {
+  const works = await storage.read('begunBookings').catch(() => ({}))
+  const isOpen = ({ queue, since }: Work) => queue !== single || Date.now() - since < hour
+  return Object.fromEntries(Object.entries(works as Record<string, Work>).filter(([, work]) => isOpen(work)))
+}
+
+let lastChange = Promise.resolve()
+/** Leaves alone what other tabs of the browser have begun. */
+const remember = (key: string, work?: Work) =>
+  (lastChange = lastChange.then(async () => {
+    const { [key]: _, ...others } = await readBegun()
+    storage.save('begunBookings', work ? { ...others, [key]: work } : others)
+  }))
+
+const begun = shared<readonly Work[]>([])
+const showBegun = async () => begun.set(Object.values(await readBegun()))
+void showBegun()
+
+const keyOf = (queue: string, { id }: Work['record']) => `${queue} ${id}`
+const running = new Map<string, Promise<Answer | undefined>>()
+
+const readUser = () => storage.read('userId').catch(() => undefined)
+
+/** Asks until an answer comes, or somebody else uses the phone: he has nothing to do with it. */
+const insist = async <T>(read: () => Promise<T | undefined>): Promise<T> => {
+  const user = await readUser()
+  showToast('没有收到答复，正在核对是否已经提交')
+  void showBegun()
+  for (;;) {
+    await new Promise(resolve => setTimeout(resolve, 3000))
+    if ((await readUser()) !== user) {
+      running.clear()
+      return new Promise(() => {})
+    }
+    const answer = await read()
+    if (answer !== undefined) return answer
+  }
+}
+
+/** Whether a request without an answer has arrived; nothing when the user wants to look first. */
+const hasArrived = async (
+  { isOwn, from }: Booking,
+  { before, by }: NonNullable<Work['sent']>,
+  now: Figure,
+  isLate: boolean,
+) => {
+  if (by === undefined && now !== null) return now !== before
+  const isAdded = (amount = 0) => Math.abs(Number(now) - Number(before) - amount) < 1e-6
+  if (from !== undefined) return isAdded(by)
+  if (now !== null && isAdded(by) && (isOwn || !isLate)) return true
+  if (now !== null && isAdded(0)) return false
+  // only who stands there can tell his own from what others have booked
+  const figures = by === undefined ? '' : `原为 ${before ?? '未知'}，现为 ${now ?? '未知'}。上次的 ${Math.abs(by)} `
+  const message = `上次提交后没有收到答复。${figures}是否已经记入？`
+  return [undefined, false, true][
+    await ask({ title: '请核对', message, buttons: ['先去查看', '尚未记入', '已经记入'] })
+  ]
+}
+
+interface Told extends Answer {
+  /** It was found out so late that others may have booked as well. */
+  isLate?: boolean
+  /** It is about an earlier press. */
+  isEarlier?: boolean
+}
+
+const lookFirst: Told = { code: 409, msg: '请先核对，再决定是否重新提交' }
+
+const book = async (booking: Booking, work: Work, keep: () => Promise<void>): Promise<Told | undefined> => {
+  const { send, read, by, from } = booking
+  const settle = async (now: Figure, how: Told = {}): Promise<Told | undefined> => {
+    const isDone = await hasArrived(booking, work.sent!, now, !!how.isLate)
+    return isDone === undefined ? lookFirst : isDone ? { code: 200, savedId: now ?? undefined, ...how } : undefined
+  }
+  const before = await read()
+  if (before === undefined) return undefined
+  const earlier = work.sent && (await settle(before, { isLate: true, isEarlier: true }))
+  if (earlier) return earlier
+  if (from !== undefined && Number(before) !== from) return outdated
+  work.sent = { before, by }
+  await keep()
+  const answer = await send()
+  if (answer) return answer
+  // often only the way back was cut off
   const now = await read()
-  if (now === undefined) return undefined
-  if (same(now, before + by)) return true
-  if (same(now, before) || from !== undefined) return false
-  // others have booked as well, and only who stands there can tell
-  const message = `上次提交后没有收到答复，其间数量又有变动：原为 ${before}，现为 ${now}。上次的 ${Math.abs(by)} 是否已经记入？`
-  return (await ask({ title: '请核对', message, buttons: ['尚未记入', '已经记入'] })) === 1
+  return now === undefined ? settle(await insist(read), { isLate: true }) : settle(now)
 }
 
 /**
- * Books once, however often it is pressed. When an answer gets lost, the figure tells at the next press whether the
- * request had arrived. `keep` is called before anything is sent, for a memory that outlives the app.
+ * Books what belongs to one record of a queue, one after the other, and stops at the first refusal. The first booking
+ * takes the record out of its queue. Another try, from wherever and whenever, books only the rest.
  */
-export const book = async (booking: Booking, memory: Memory, keep = () => {}): Promise<Answer | undefined> => {
-  if (memory.unanswered) {
-    const isDone = await wasBooked({ ...booking, ...memory.unanswered })
-    if (isDone === undefined) return undefined
-    memory.unanswered = undefined
-    if (isDone) return booked
+export const bookInTurn = <R extends Work['record']>(queue: string, record: R, bookings: readonly Booking[]) => {
+  const key = keyOf(queue, record)
+  const run = async () => {
+    const work: Work = (await readBegun())[key] ?? { queue, record, since: Date.now(), done: 0 }
+    const keep = () => remember(key, work)
+    if (bookings.length > 1 && bookings[0]!.from !== undefined && !work.done && !work.sent) {
+      work.start = await Promise.all(bookings.map(({ read }) => read()))
+      if (work.start.includes(undefined)) return undefined
+    }
+    let answer: Told | undefined = { code: 200 }
+    while (succeeded(answer) && work.done < bookings.length) {
+      const booking = bookings[work.done]!
+      if (work.done && work.start) work.sent ??= { before: work.start[work.done]!, by: booking.by }
+      answer = await book(booking, work, keep)
+      if (answer && answer !== lookFirst) work.sent = undefined
+      if (!succeeded(answer)) continue
+      work.done++
+      if (!answer.isLate) work.start = undefined
+    }
+    await remember(key, !succeeded(answer) && (work.done || work.sent) ? work : undefined)
+    await showBegun()
+    return answer
   }
-  const before = await booking.read()
-  if (before === undefined) return undefined
-  if (booking.from !== undefined && before !== booking.from) return outdated
-  memory.unanswered = { ...booking, before }
-  keep()
-  const answer = await booking.send()
-  if (!answer) {
-    // often only the way back was cut off
-    const now = await booking.read()
-    if (now === undefined || !same(now, before + booking.by)) return undefined
-  }
-  memory.unanswered = undefined
-  return answer ?? booked
+  const answer = running.get(key) ?? run().finally(() => running.delete(key))
+  running.set(key, answer)
+  return answer
 }
 
-const running = new Map<string, Promise<unknown>>()
-
-/** Whoever leaves a form while it is sent, opens it again and presses gets the answer to the first press. */
-const once = <T>(key: string, work: () => Promise<T>) => {
-  const run = (running.get(key) as Promise<T> | undefined) ?? work().finally(() => running.delete(key))
-  running.set(key, run)
-  return run
-}
-
-/** By their content, what forms have sent without an answer: whoever leaves one comes back to try again. */
-const lost = new Map<string, Memory>()
+/** The records that have left the queue, or may have, although something of them is still to be booked. */
+export const useUnfinished = <R>(queue: string) =>
+  begun
+    .use()
+    .filter(work => work.queue === queue)
+    .map(work => work.record as R)
 
 const wantsAnother = async () =>
   (await ask({
@@ -84,132 +173,50 @@ const wantsAnother = async () =>
     buttons: ['不再记入', '再记一次'],
   })) === 1
 
-/** For a form that books what is typed in it. `content` is what the user sees: once it is another, so is the booking. */
-export function useBooking() {
-  const last = useRef<string>(undefined)
-  const send = async (next: string, booking: Booking) => {
-    if (last.current !== next)
-      for (const sent of [last.current, next]) {
-        const unanswered = sent && lost.get(sent)?.unanswered
-        if (!unanswered) continue
-        const isDone = await wasBooked({ ...booking, ...unanswered })
-        if (isDone === undefined) return undefined
-        lost.delete(sent)
-        if (isDone && sent !== next) return '上次提交的内容已经记入，请核对后再提交'
-        if (isDone && !(await wantsAnother())) return booked
-      }
-    last.current = next
-    const memory = lost.get(next) ?? {}
-    const answer = await book(booking, memory)
-    if (memory.unanswered) lost.set(next, memory)
-    else lost.delete(next)
-    return answer
-  }
-  return (content: object, booking: Booking) => {
-    const next = JSON.stringify(content)
-    return once(next, () => send(next, booking))
-  }
+/**
+ * A single booking from a form. `what` tells it from all others: who leaves the form before there is an answer, and
+ * then books the same again, is asked whether he means another one.
+ */
+export const bookOnce = async (what: unknown, booking: Booking) => {
+  const record = { id: JSON.stringify([await readUser(), what]) }
+  const send = () => bookInTurn(single, record, [booking])
+  const former = await running.get(keyOf(single, record))
+  const answer: Told | undefined = succeeded(former) ? { ...former, isEarlier: true } : await send()
+  return answer?.isEarlier && (await wantsAnother()) ? send() : answer
 }
 
-/** The records that are called the same: what others add meanwhile is mostly called otherwise. */
-const namesakes = (body: object) =>
+type Names = Record<`${string}$eq`, unknown>
+
+/** What a record is called and known by. */
+const namesOf = (record: object): Names =>
   Object.fromEntries(
-    Object.entries(body)
-      .filter(([field, value]) => value && /(name|title)$/i.test(field))
+    Object.entries(record)
+      .filter(([field, value]) => value && /([Nn]ame|[Tt]itle|[Nn]b|[Nn]umber|[Cc]ode|.Id)$/.test(field))
       .map(([field, value]) => [`${columnOf(field)}$eq`, value]),
   )
 
-/**
- * Stores a new record once, however often it is pressed; `useForm` does it by itself. For several that are sent as a
- * list in the body, `rows` says how many. `content` is what the user sees of it, without the time of the press.
- *
- *   const store = useSaveOnce(putPbom)
- *   const save = () => store({ lineId, bomData: JSON.stringify(parts.items) }, parts.items.length)
- */
-export function useSaveOnce<B extends object>(operation: Save<B>) {
-  const book = useBooking()
-  const { path } = operation
-  return async (body: B, rows = 1, content: object = body, ...restsOn: Basis<B>) => {
-    const send = () => operation(body, ...restsOn)
-    if (!path || isStored(body)) return send()
-    let stored: Awaited<ReturnType<typeof countRows>>
-    const read = async () => (stored = await countRows(path, namesakes(body)))?.count
-    const answer = await book([path, content], { send, read, by: rows || 1 })
-    if (answer === booked) return { ...booked, savedId: stored?.newest }
-    return typeof answer === 'string' ? { code: 409, msg: answer } : answer
-  }
-}
-
-interface Begun<R> {
-  queue: string
-  record: R
-  done: number
-  memory: Memory
-  /** All figures as they were before the first booking. */
-  start?: (number | undefined)[]
-  /** Somebody else may have taken the record over while the first booking had no answer, and have booked the rest. */
-  isShared?: boolean
-}
-type Work = Begun<{ id?: Id | null }>
-
-const begun = new Map<string, Work>()
-const unfinished = shared<readonly Work[]>([])
-const keyOf = ({ queue, record }: Pick<Work, 'queue' | 'record'>) => `${queue} ${record.id}`
-const keep = () => storage.save('begunBookings', [...begun.values()])
-
-const reading = storage.read('begunBookings').then(
-  works => {
-    for (const work of works as Work[]) begun.set(keyOf(work), work)
-    unfinished.set([...begun.values()])
-  },
-  () => {},
-)
+/** A new record as a booking. The phone finds it by its names, or by others where these do not suffice. */
+export const storing = <B extends object>(operation: Save<B>, body: B, names = namesOf(body)): Booking => ({
+  send: () => operation(body),
+  read: async () => (operation.path ? newest(operation.path, names) : null),
+})
 
 /**
- * Books what belongs to one record of a queue, one after the other, and stops at the first refusal. The first booking
- * takes the record out of its queue. What is done is remembered beyond the screen and the next start of the app, so
- * that another try, from wherever, books only the rest.
+ * Saves a record; a new one is stored once, however often it is pressed. Where the body holds several as text, `like`
+ * is one of them.
  */
-export const bookInTurn = <R extends { id?: Id | null }>(queue: string, record: R, bookings: Booking[]) => {
-  const key = keyOf({ queue, record })
-  return once(key, async () => {
-    await reading
-    const work: Work = begun.get(key) ?? { queue, record, done: 0, memory: {} }
-    if (!work.done && bookings[0]?.from !== undefined) {
-      if (work.memory.unanswered) work.isShared = true
-      else work.start = await Promise.all(bookings.map(({ read }) => read()))
-      if (work.start?.includes(undefined)) return undefined
-    }
-    begun.set(key, work)
-    let answer: Answer | undefined = booked
-    while (succeeded(answer) && work.done < bookings.length) {
-      if (work.done && work.isShared) work.memory.unanswered ??= { before: work.start![work.done]! }
-      answer = await book(bookings[work.done]!, work.memory, keep)
-      if (succeeded(answer)) work.done++
-    }
-    if (succeeded(answer) || !(work.done || work.memory.unanswered)) begun.delete(key)
-    keep()
-    unfinished.set([...begun.values()])
-    return answer
-  })
+export const saveOnce = <B extends object>(operation: Save<B>, body: B, like: object = body, ...restsOn: Basis<B>) => {
+  const send = () => operation(body, ...restsOn)
+  if (isStored(body)) return send()
+  const names = namesOf(like)
+  return bookOnce([operation.path, names], { ...storing(operation, body, names), send })
 }
 
-/** The records that have left the queue, or may have, although something of them is still to be booked. */
-export const useUnfinished = <R>(queue: string) =>
-  unfinished
-    .use()
-    .filter(work => work.queue === queue)
-    .map(work => work.record as R)
-
-/** Reads a figure of some rows. */
+/** Adds up an amount of some rows. */
 export const figure =
-  <S extends Source>(of: S, query: FilterOf<S>, count: (rows: RowOf<S>[]) => number) =>
+  <S extends Source>(of: S, query: FilterOf<S>, amount: keyof RowOf<S>) =>
   async () => {
     const rows = await readRows(of, query)
-    return rows && Number(count(rows))
+    if (rows?.length && !rows.some(row => amount in row)) return null
+    return rows && total(rows, row => row[amount])
   }
-
-export const howMany = (rows: readonly unknown[]) => rows.length
-/** What lies at all of these places together. */
-export const inStock = (places: readonly { currentInventory?: number | null }[]) =>
-  total(places, ({ currentInventory }) => currentInventory)

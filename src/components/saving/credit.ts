@@ -1,6 +1,6 @@
 import type { CentsFlowEntry } from '../../records/kaizen'
 import { putCents, putCentsFlow } from '../../services/operations/kaizen'
-import { figure, howMany, type Booking } from './bookings'
+import { figure, storing, type Booking } from './bookings'
 
 interface Credit extends Pick<CentsFlowEntry, 'userId' | 'employeeName' | 'department'> {
   cents: number
@@ -13,12 +13,12 @@ interface Credit extends Pick<CentsFlowEntry, 'userId' | 'employeeName' | 'depar
 export const creditOf = ({ userId, employeeName, department, cents, type, record }: Credit): Booking[] => [
   {
     send: () => putCents({ employeeName, userId, updateType: 1, updateCents: cents }),
-    read: figure('cents', { USER_ID$eq: userId }, ([account]) => Number(account?.totalCents ?? 0)),
+    read: figure('cents', { USER_ID$eq: userId }, 'totalCents'),
     by: cents,
   },
-  {
-    send: () => putCentsFlow({ employeeName, userId, department, cents, isPlus: 1, type, record }),
-    read: figure('centsFlow', { USER_ID$eq: userId, RECORD$eq: record }, howMany),
-    by: 1,
-  },
+  storing(
+    putCentsFlow,
+    { employeeName, userId, department, cents, isPlus: 1, type, record },
+    { USER_ID$eq: userId, RECORD$eq: record },
+  ),
 ]

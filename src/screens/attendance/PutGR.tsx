@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
-import { useSaveOnce } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import { Input, type InputProps } from '../../components/Input'
 import { InfoRow, Page, Row, SaveButton, TextRow, useFields, useForm, type Fields } from '../../components/kit'
 import { TextButton } from '../../components/TextButton'
@@ -28,9 +28,8 @@ export function PutGR({ params: rule }: ScreenProps<'PutGR'>) {
     geoTimeIn: secondsOf(start.values),
     geoTimeOut: secondsOf(end.values),
   }
-  const store = useSaveOnce(putGeoRule)
   // without a place nobody could punch by it
-  const save = () => (place ? store(changed) : '请点击地图，标注打卡地点')
+  const save = () => (place ? saveOnce(putGeoRule, changed) : '请点击地图，标注打卡地点')
   const toDetail = () => navigate('GRDetail', changed as PunchRule)
   return (
     <Page

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { figure, howMany, useBooking } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import {
   DateRow,
   InfoRow,
@@ -55,7 +55,6 @@ export function PutLa() {
     absenseReason: '',
   })
   const { absenseType, absenseDate } = form.values
-  const book = useBooking()
 
   const submit = async () => {
     const [refused, me] = await Promise.all([refusal(absenseType), readMe()])
@@ -64,11 +63,7 @@ export function PutLa() {
     const { departmentName, realName: employeeName } = me
     const specialEvidence = JSON.stringify(pictures)
     const application = { departmentName, employeeId: userId, employeeName, ...form.values, specialEvidence, status: 0 }
-    return book(application, {
-      send: () => putLeaveApplicationRecord(application),
-      read: figure('leaveRecord', { EMPLOYEE_ID$eq: userId }, howMany),
-      by: 1,
-    })
+    return saveOnce(putLeaveApplicationRecord, application)
   }
   return (
     <Page buttons={<SaveButton title="提交申请" save={submit} refreshes="refreshLeaveApplication" failure={failure} />}>

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { ask } from '../../components/ask'
-import { book, figure, howMany } from '../../components/saving/bookings'
+import { bookInTurn, figure, storing } from '../../components/saving/bookings'
 import { readMe, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { readRows, useSlice } from '../../models'
@@ -47,18 +47,16 @@ const punchIn = ({ rule, me }: Plan, now: Date) => {
   // the record is found again and paid by its date, which around midnight may not be that of the working day
   const punchDate = new Date(Math.min(Math.max(now.getTime(), day.getTime()), lastSecond)).toISOString()
   const record = { departmentName, punchDate, employeeName, employeeId }
-  return {
-    mark: flag(me, isLate(rule, now)),
-    send: (mark: number) => putPunchRecord({ ...record, punchIn: mark }),
-    read: figure(queryPunchRecord, { EMPLOYEE_ID$eq: employeeId, PUNCH_DATE$eq: formatDate(day) }, howMany),
-  }
+  const mark = flag(me, isLate(rule, now))
+  const names = { EMPLOYEE_ID$eq: employeeId, PUNCH_DATE$eq: formatDate(day) }
+  return { mark, booking: storing(putPunchRecord, { ...record, punchIn: mark }, names) }
 }
 
-const punchOut = ({ rule, me, openId: id }: Plan, now: Date) => ({
-  mark: flag(me, isEarly(rule, now)),
-  send: (mark: number) => putPunchRecord({ id, punchOut: mark }),
-  read: figure(queryPunchRecord, { ID$eq: id }, ([record]) => (record?.punchOut ? 1 : 0)),
-})
+const punchOut = ({ rule, me, openId: id }: Plan, now: Date) => {
+  const mark = flag(me, isEarly(rule, now))
+  const send = () => putPunchRecord({ id, punchOut: mark })
+  return { mark, booking: { send, read: figure(queryPunchRecord, { ID$eq: id }, 'punchOut') } }
+}
 
 /** Looks every two seconds where the user is, and punches once as soon as he is inside the fence. */
 export function usePunch(params: Routes['PunchInOut']) {
@@ -97,9 +95,9 @@ export function usePunch(params: Routes['PunchInOut']) {
       const message = `下班时间为 ${timeText(of.rule.geoTimeOut)}，确定现在下班打卡吗？`
       if ((await ask({ title: '还未到下班时间', message, buttons: ['取消', '确定'] })) !== 1) return leave()
     }
-    const { mark: next, send, read } = (of.openId ? punchOut : punchIn)(of, new Date())
-    const booking = { send: () => send(next), read, by: 1 }
-    const isDone = await submit(() => book(booking, {}), { failure: '打卡失败，请检查网络' })
+    const { mark: next, booking } = (of.openId ? punchOut : punchIn)(of, new Date())
+    const record = { id: of.openId ?? userId }
+    const isDone = await submit(() => bookInTurn('punch', record, [booking]), { failure: '打卡失败，请检查网络' })
     setMark(next)
     setStep(isDone ? 'punched' : 'failed')
   }

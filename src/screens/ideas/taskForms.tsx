@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { figure, howMany, useBooking } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import { Glyph } from '../../components/Glyph'
 import {
   ActionButton,
@@ -57,18 +57,10 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
   const leave = useGoBack()
 
   const outcome = { refreshes: 'refreshTask', failure: '保存失败，请重新发送！', leave } as const
-  const book = useBooking()
   const create = ({ id: ownerId, name: owner }: Person) => {
     if (!ownerId) return outcome.failure
     const task = { deadline, ...form.values, owner, ownerId, taskStatus: 0, taskProgress: 0, isAccept: 0 }
-    return book(
-      { kaizenId, ...task },
-      {
-        send: () => putTask({ kaizenId, pmId: userId, issueDate: Date.now(), ...task }),
-        read: figure('task', { PM_ID$eq: userId }, howMany),
-        by: 1,
-      },
-    )
+    return saveOnce(putTask, { kaizenId, pmId: userId, issueDate: Date.now(), ...task })
   }
   const delegate = async () => {
     const wrong = '扫描失败，请将手机对准二维码重新尝试'

@@ -32,7 +32,7 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
       {
         send: () =>
           putKaizen({ id, cents, judgeScore: settlement.judgeScore, publicScore: settlement.publicScore, status: 3 }),
-        read: figure('oneKaizen', { ID$eq: id }, ([project]) => Number(project?.status)),
+        read: figure('oneKaizen', { ID$eq: id }, 'status'),
         from: 2,
         by: 1,
       },

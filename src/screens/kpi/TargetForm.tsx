@@ -1,11 +1,10 @@
 import { useRef } from 'react'
 import { StyleSheet, Text } from 'react-native'
-import { figure, howMany, useBooking } from '../../components/saving/bookings'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import { DeleteButton, InfoRow, Page, PickRow, SaveButton, TextRow, useFields, type Fields } from '../../components/kit'
 import type { Result } from '../../components/saving/submit'
 import { colors, sizes } from '../../components/theme'
-import { unchanged, type FilterOf, type Source } from '../../models'
+import { unchanged } from '../../models'
 import type { Draft, Id } from '../../records/fields'
 import type { EmployeeTarget, Review } from '../../records/kpi'
 import { succeeded, type Answer } from '../../services/api'
@@ -52,20 +51,16 @@ const useShare = (orgIdOf: OrgIdOf) => {
   }
 }
 
-interface NewTargetProps<S extends Source> {
+interface NewTargetProps {
   review: Review
   /** The position of the person whose target it is: only who runs a department shares targets with it. */
   position: string | null | undefined
   orgIdOf: OrgIdOf
   create: (target: Draft<EmployeeTarget>) => Promise<Answer | undefined>
-  /** The sheet that the target joins. */
-  of: S
-  query: FilterOf<S>
   refreshes: RefreshEvent
 }
 
-export function NewTarget<S extends Source>(props: NewTargetProps<S>) {
-  const { review, position, orgIdOf, create, of, query, refreshes } = props
+export function NewTarget({ review, position, orgIdOf, create, refreshes }: NewTargetProps) {
   const form = useFields<Values>({
     targetName: null,
     targetValue: null,
@@ -75,15 +70,11 @@ export function NewTarget<S extends Source>(props: NewTargetProps<S>) {
   })
   const { targetName, targetValue, isSetOrgKpi } = form.values
   const sheet = { year: review.kpiYear, kpiType: review.kpiType }
-  // the same target is often given to several people
-  const values = { ...(query as object), ...form.values }
-  const book = useBooking()
-  const createOnce = () =>
-    book(values, { send: () => create({ ...sheet, ...form.values }), read: figure(of, query, howMany), by: 1 })
+  const save = () => create({ ...sheet, ...form.values })
   const share = useShare(orgIdOf)
-  const save = () => (isSetOrgKpi ? share({ ...sheet, targetName, targetValue }, createOnce) : createOnce())
+  const saveAll = () => (isSetOrgKpi ? share({ ...sheet, targetName, targetValue }, save) : save())
   return (
-    <Page buttons={<SaveButton save={save} refreshes={refreshes} failure={failure} />}>
+    <Page buttons={<SaveButton save={saveAll} refreshes={refreshes} failure={failure} />}>
       {(position === '部门经理' || position === '主管') && (
         <ControlledCheckBox
           leftText="同时设为组织目标"

@@ -1,5 +1,6 @@
 import { HeaderButton, useHeader } from '../../components/Header'
 import { AddLink, Cell, readMe, useMe, useSubmit, WholeList } from '../../components/kit'
+import { saveOnce } from '../../components/saving/bookings'
 import { useSlice } from '../../models'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteKpiSelf, putKpiSelf, queryKpiSelf } from '../../services/operations/kpi'
@@ -37,10 +38,9 @@ export function NewKpiTarget({ params: stage }: ScreenProps<'NewKpiTarget'>) {
       orgIdOf={myOrganisation}
       create={async target => {
         const now = await readMe()
-        return now && putKpiSelf({ departmentName: now.departmentName, ...target })
+        const names = { USER_ID$eq: now?.userId, TARGET_NAME$eq: target.targetName }
+        return now && saveOnce(putKpiSelf, { departmentName: now.departmentName, ...target }, names)
       }}
-      of={queryKpiSelf}
-      query={sheetOf(stage)}
       refreshes="refreshPreSetKpi"
     />
   )

@@ -1,5 +1,6 @@
 import { HeaderButton, useHeader } from '../../components/Header'
 import { AddLink, useSubmit, WholeList } from '../../components/kit'
+import { saveOnce } from '../../components/saving/bookings'
 import { useGoBack } from '../../components/screenContext'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteKpiSub, putKpiSub, queryKpiEmployee } from '../../services/operations/kpi'
@@ -42,9 +43,7 @@ export function NewSubKpiTarget({ params }: ScreenProps<'NewSubKpiTarget'>) {
       review={params}
       position={positionTitle}
       orgIdOf={() => orgId}
-      create={target => putKpiSub({ userId, ...target })}
-      of={queryKpiEmployee}
-      query={{ USER_ID$eq: userId, ...sheetOf(params) }}
+      create={target => saveOnce(putKpiSub, { userId, ...target })}
       refreshes="refreshSubKpi"
     />
   )

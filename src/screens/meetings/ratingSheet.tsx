@@ -1,4 +1,4 @@
-import { useSaveOnce } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import {
   BatchItems,
   Cell,
@@ -35,8 +35,7 @@ const blank: { options: string | null; deductCents: string | null } = { options:
 
 export function NewKmrs() {
   const { items, add, fields } = useItems([blank])
-  const store = useSaveOnce(putMeetingRatingSheet)
-  const save = () => store({ id: null, optionArr: JSON.stringify(items) }, items.length)
+  const save = () => saveOnce(putMeetingRatingSheet, { id: null, optionArr: JSON.stringify(items) }, items[0])
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshKmrs" />}>
       <Heading>输入选项</Heading>

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { figure, howMany, useBooking } from '../../components/saving/bookings'
+import { bookOnce, storing } from '../../components/saving/bookings'
 import { ActionButton, Failed, Heading, InfoRow, Page, TextRow, useFields, useRows } from '../../components/kit'
 import type { SalaryFile } from '../../records/payroll'
 import { contributions, payslip } from '../../records/payslip'
@@ -51,7 +51,6 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
 
   const typed = centsOf(typedAmounts, values)
   const slip = typed && month && payslip({ ...file, ...typed }, month, month)
-  const book = useBooking()
   const submit = () => {
     if (!ask()) return '请填写正确的工资年份和月份'
     if (!isAsked) return '工资月份已更改，请核对新的数据后再提交'
@@ -68,8 +67,7 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
       ...pick(slip, ['individualIncomeTax', 'netPay']),
     }
     const same = { EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: when.year, SALARY_MONTH$eq: when.month }
-    const read = figure('payrollRecords', same, howMany)
-    return book(record, { send: () => putPayrollRecords(record), read, by: 1, from: 0 })
+    return bookOnce(same, { ...storing(putPayrollRecords, record, same), from: 0 })
   }
 
   const inputs = (names: typeof bonuses | typeof allowances) =>

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { figure, howMany, inStock, useBooking } from '../../components/saving/bookings'
+import { bookOnce, figure, saveOnce } from '../../components/saving/bookings'
 import { Icon } from '../../components/Icon'
 import { Input } from '../../components/Input'
 import {
@@ -112,7 +112,6 @@ const Head = ({ title, children }: { title: string; children?: React.ReactNode }
 function Place({ place, orderId }: { place: StockLocation; orderId: Id | null | undefined }) {
   const { id, locationNb, lineName, currentInventory } = place
   const [drawAmount, setDrawAmount] = useState('')
-  const book = useBooking()
   const submit = useSubmit()
   const draw = async () => {
     const amount = numberOf(drawAmount) ?? 0
@@ -120,15 +119,17 @@ function Place({ place, orderId }: { place: StockLocation; orderId: Id | null | 
     if (amount > Number(currentInventory ?? 0)) return showToast('提取数量不能大于库存')
     const message = `将从库位${locationNb ?? ''}中扣除${drawAmount}个产品`
     const question = { title: '提示', message, buttons: ['取消 ', '确定'] }
-    const move = { id, updateType: 0 as const, drawAmount }
-    const isDrawn = await submit(
-      () =>
-        book(
-          { orderId, ...move },
-          { send: () => putFgInventory(move), read: figure('fgInventory', { ID$eq: id }, inStock), by: -amount },
-        ),
-      { question, refreshes: 'refreshFgInv', success: '操作成功！', failure: '操作失败，请重新发送' },
-    )
+    const move = {
+      send: () => putFgInventory({ id, updateType: 0, drawAmount }),
+      read: figure('fgInventory', { ID$eq: id }, 'currentInventory'),
+      by: -amount,
+    }
+    const isDrawn = await submit(() => bookOnce(['fgInventory', id], move), {
+      question,
+      refreshes: 'refreshFgInv',
+      success: '操作成功！',
+      failure: '操作失败，请重新发送',
+    })
     if (isDrawn) setDrawAmount('')
   }
   return (
@@ -169,13 +170,14 @@ export function EditFreight({ params }: ScreenProps<'EditFreight'>) {
     const start = params.loadingStart && toDate(params.loadingStart)
     return start ? [start.getHours(), start.getMinutes()].map(String) : ['', '']
   })
-  const book = useBooking()
   const save = () => {
     const loadingStart = loadingTime(shipDate, clock)
     if (loadingStart === null) return '请输入正确的装载时间'
-    const body = { ...form.values, ...(loadingStart && { loadingStart }), ...(id ? { id } : { orderId }) }
-    const send = () => putFreight(body)
-    return id ? send() : book(body, { send, read: figure('freight', { ORDER_ID$eq: orderId }, howMany), by: 1 })
+    return saveOnce(putFreight, {
+      ...form.values,
+      ...(loadingStart && { loadingStart }),
+      ...(id ? { id } : { orderId }),
+    })
   }
   return (
     <Page buttons={<SaveButton save={save} failure="发送失败, 请重新发送" leave={() => navigate('TransPlan')} />}>

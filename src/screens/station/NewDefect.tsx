@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { figure, howMany, useBooking } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import {
   Choices,
   InfoRow,
@@ -50,11 +50,10 @@ export function NewDefect({ params: plan }: ScreenProps<'NewDefect'>) {
     setDefect({ materialName, materialNb, lfSiteSn, bomCost })
   }
 
-  const book = useBooking()
   const save = async () => {
     const reporter = (me ?? (await readMe()))?.realName
     if (!reporter) return undefined
-    const record = {
+    return saveOnce(putLdr, {
       mpsId: plan.id,
       reporter,
       lineId,
@@ -69,11 +68,6 @@ export function NewDefect({ params: plan }: ScreenProps<'NewDefect'>) {
       invId: plan.invId ?? null,
       lfSiteSn: defect.lfSiteSn ?? null,
       bomCost: defect.bomCost ?? null,
-    }
-    return book(record, {
-      send: () => putLdr(record),
-      read: figure('ldr', { LINE_ID$eq: lineId, STATION_NAME$eq: opStation, REPORTER$eq: reporter }, howMany),
-      by: 1,
     })
   }
 

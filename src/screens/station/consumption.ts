@@ -1,6 +1,6 @@
 import { figure, type Booking } from '../../components/saving/bookings'
-import { numberOf, total, type Id } from '../../records/fields'
-import type { ConsumptionItem, MpsRow } from '../../records/planning'
+import { numberOf, type Id } from '../../records/fields'
+import type { ConsumptionItem } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
 import { queryLfs, updateLfsConsume, updateShiftPrdPlan } from '../../services/operations/planning'
 import { updateLrsConsume } from '../../services/operations/warehouse'
@@ -13,39 +13,39 @@ export interface Target {
   invId?: Id | null
 }
 
-export const finishedOf = (rows: readonly MpsRow[]) => numberOf(rows.at(0)?.finishedAmount) ?? 0
-
 /** A piece more, or one less, in the plan and in the store. */
 export const countPiece = ({ id, isFg, invId }: Target, updateAmount: 1 | -1): Booking => ({
   send: () => updateShiftPrdPlan({ id, updateAmount, isFg, invId }),
-  read: figure('shiftPrdPlan', { ID$eq: id }, finishedOf),
+  read: figure('shiftPrdPlan', { ID$eq: id }, 'finishedAmount'),
   by: updateAmount,
+  isOwn: true,
 })
 
-const nothingToTell = async () => 0
+/** For an empty list: the backend shows nothing of it. */
+export const nothingToTell = { read: async () => 0, by: 0 }
 
 /** Material that the train brings for one run. */
 export const bookFed = (mpsId: Id | null | undefined, items: readonly ConsumptionItem[]): Booking => ({
   send: () => updateLfsConsume({ mpsId, jsonString: JSON.stringify(items) }),
-  read: items.length
-    ? figure(
-        queryLfs,
-        { MPS_ID$eq: mpsId, MATERIAL_NB$eq: items[0].materialNb },
-        rows => -total(rows, ({ usedAmount }) => usedAmount),
-      )
-    : nothingToTell,
-  by: items.at(0)?.updateAmount ?? 0,
+  ...(items.length
+    ? {
+        read: figure(queryLfs, { MPS_ID$eq: mpsId, MATERIAL_NB$eq: items[0].materialNb }, 'usedAmount'),
+        by: -items[0].updateAmount,
+        isOwn: true,
+      }
+    : nothingToTell),
 })
 
 /** Material that lies beside the line for all runs. */
 export const bookStocked = (lineId: Id | null | undefined, items: readonly ConsumptionItem[]): Booking => ({
   send: () => updateLrsConsume({ lineId, jsonString: JSON.stringify(items) }),
-  read: items.length
-    ? figure('lrs', { LINE_ID$eq: lineId, MATERIAL_NB$eq: items[0].materialNb }, rows =>
-        total(rows, ({ currentInv }) => currentInv),
-      )
-    : nothingToTell,
-  by: items.at(0)?.updateAmount ?? 0,
+  ...(items.length
+    ? {
+        read: figure('lrs', { LINE_ID$eq: lineId, MATERIAL_NB$eq: items[0].materialNb }, 'currentInv'),
+        by: items[0].updateAmount,
+        isOwn: true,
+      }
+    : nothingToTell),
 })
 
 /** What has to be booked for one piece: the piece itself, and then what all stations of the line put into it. */

@@ -1,4 +1,4 @@
-import { book, type Memory } from '../../components/saving/bookings'
+import { bookInTurn } from '../../components/saving/bookings'
 import { shared } from '../../components/shared'
 import { succeeded, type Answer } from '../../services/api'
 import { storage } from '../../services/storage'
@@ -16,34 +16,14 @@ interface Piece {
 const pieces = shared<readonly Piece[]>([])
 export const useUnbooked = pieces.use
 
-/**
- * The booking that got no answer, by plan and step. The pieces of a plan are all alike, so where the lost one has
- * arrived it counts for the next, and the next one's turn comes when the lost one is sent again.
- */
-const memories = new Map<string, Memory>()
-const memoryOf = ({ made: [{ id }], done }: Piece) => {
-  const key = `${id} ${done}`
-  const memory = memories.get(key) ?? {}
-  memories.set(key, memory)
-  return memory
-}
-
 /** A phone without network may well be switched off, or close the app by itself, before the pieces are sent. */
-const keep = () =>
-  storage.save('unbookedPieces', {
-    pieces: pieces.get(),
-    memories: [...memories].filter(([, { unanswered }]) => unanswered),
-  })
 const change = (next: readonly Piece[]) => {
   pieces.set(next)
-  keep()
+  storage.save('unbookedPieces', next)
 }
 
 let last: Promise<unknown> = storage.read('unbookedPieces').then(
-  kept => {
-    for (const [key, memory] of kept.memories as [string, Memory][]) memories.set(key, memory)
-    pieces.set([...(kept.pieces as Piece[]).map(piece => ({ ...piece, isLate: true })), ...pieces.get()])
-  },
+  kept => pieces.set([...(kept as Piece[]).map(piece => ({ ...piece, isLate: true })), ...pieces.get()]),
   () => {},
 )
 /** One after the other, or nobody could tell which of two was counted. */
@@ -53,12 +33,18 @@ const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
   return result
 }
 
+/**
+ * The pieces of a plan are all alike: where the answer to one got lost and it has arrived, it counts for the next, and
+ * the next one's turn comes when the lost one is sent again.
+ */
 const bookRest = async (piece: Piece) => {
+  const [{ id }] = piece.made
   const bookings = bookingsOf(...piece.made)
   let answer: Answer | undefined = { code: 200 }
   while (succeeded(answer) && piece.done < bookings.length) {
-    answer = await book(bookings[piece.done], memoryOf(piece), keep)
+    answer = await bookInTurn('pieces', { id: `${id} ${piece.done}` }, [bookings[piece.done]])
     if (succeeded(answer)) piece.done++
+    change([...pieces.get()])
   }
   if (succeeded(answer)) change(pieces.get().filter(other => other !== piece))
   return answer

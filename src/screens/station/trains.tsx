@@ -1,6 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
-import { bookInTurn, figure, inStock, type Booking } from '../../components/saving/bookings'
+import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
 import { BottomBar, Button } from '../../components/Button'
 import { CodeMaker } from '../../components/CodeMaker'
 import { Empty, Failed, Heading, TextRow, useRows, useSubmit } from '../../components/kit'
@@ -157,7 +157,7 @@ const nameOf = (stop: ReturnType<typeof stopsOf>[number] | undefined) => (stop ?
 /** Takes the material of a delivery out of its store. */
 const drawOf = ({ materialNb, amount }: FeedingTask): Booking => ({
   send: () => putRmInventory({ id: 'update', materialNb, updateType: 0, updateAmount: amount }),
-  read: figure('rmInventory', { MATERIAL_NB$eq: materialNb }, inStock),
+  read: figure('rmInventory', { MATERIAL_NB$eq: materialNb }, 'currentInventory'),
   by: -(numberOf(amount) ?? 0),
 })
 
@@ -166,13 +166,13 @@ const supplyOf = ({ id, isFrom, amount }: FeedingTask): Booking | undefined => {
   if (isFrom === 'lfs')
     return {
       send: () => updateLfsSupply({ id, updateAmount: amount }),
-      read: figure(queryLfs, { ID$eq: id }, rows => numberOf(rows.at(0)?.suppliedAmount) ?? 0),
+      read: figure(queryLfs, { ID$eq: id }, 'suppliedAmount'),
       by,
     }
   if (isFrom === 'lrs')
     return {
       send: () => updateLrsSupply({ id, updateAmount: amount }),
-      read: figure('lrs', { ID$eq: id }, rows => numberOf(rows.at(0)?.currentInv) ?? 0),
+      read: figure('lrs', { ID$eq: id }, 'currentInv'),
       by,
     }
 }

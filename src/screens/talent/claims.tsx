@@ -1,5 +1,5 @@
 import { useRef, useState, type ReactNode } from 'react'
-import { useSaveOnce } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import { failureText, InfoRow, Page, readMe, SaveButton, Section, TextRow, useFields } from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
 import type { Draft, Id } from '../../records/fields'
@@ -23,7 +23,6 @@ interface ClaimFormProps {
 function ClaimForm({ claim, refreshes, children }: ClaimFormProps) {
   const [pictures, setPictures] = useState<string[]>([])
   const evidence = useRef<{ applicationDoc?: string; id?: Id }>({})
-  const store = useSaveOnce(putEmployeeCompetency)
   const save = async () => {
     const me = await readMe()
     if (!me) return '保存失败，请检查网络！'
@@ -36,7 +35,7 @@ function ClaimForm({ claim, refreshes, children }: ClaimFormProps) {
       evidence.current = { applicationDoc, id: answer.savedId }
     }
     showToast('证明材料上传成功，正在发送预评结果')
-    return store({ ...competency, evidenceId: evidence.current.id }, 1, { ...competency, applicationDoc })
+    return saveOnce(putEmployeeCompetency, { ...competency, evidenceId: evidence.current.id }, competency)
   }
   return (
     <Page

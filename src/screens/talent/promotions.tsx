@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native'
-import { useSaveOnce } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import { CardText } from '../../components/cards/CardText'
 import { PersonCard } from '../../components/cards/PersonCard'
 import {
@@ -90,12 +90,11 @@ export function NewPromotionApplication() {
     competencyBriefIntroduction,
     status: 0,
   }
-  const store = useSaveOnce(putPromotionApplication)
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => (me ? store(values) : undefined)}
+          save={() => (me ? saveOnce(putPromotionApplication, values) : undefined)}
           success="保存成功！"
           failure="保存失败，请检查网络！"
           refreshes="refreshPromotionApplication"

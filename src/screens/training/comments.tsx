@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { useSaveOnce } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import { Button } from '../../components/Button'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import { Glyph } from '../../components/Glyph'
@@ -75,11 +75,10 @@ export function CommentComposer({ onPost, children }: ComposerProps) {
   const [posted, setPosted] = useState<string>()
   const [isAnonymous, setAnonymous] = useState(false)
   const submit = useSubmit()
-  const store = useSaveOnce(putComment)
   const post = async () => {
     if (comments === posted) return '这条评论已经发送'
     const employeeName = isAnonymous ? null : (await readMe())?.realName
-    return employeeName === undefined ? undefined : store({ employeeName, comments })
+    return employeeName === undefined ? undefined : saveOnce(putComment, { employeeName, comments })
   }
   const send = async () => {
     setOpen(false)

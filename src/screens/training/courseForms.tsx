@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { figure, howMany, useBooking, useSaveOnce } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import {
   DateRow,
   Heading,
@@ -57,7 +57,6 @@ export function MeetingForm(props: FormProps) {
   const [end, setEnd] = useState(() => hourAfter(start))
   const [isBegun, setBegun] = useState(Number(plan.status) !== 0)
   const submit = useSubmit()
-  const store = useSaveOnce(putKaizenMeeting)
   const begin = (moment: Date) => {
     setStart(moment)
     if (end <= moment) setEnd(hourAfter(moment))
@@ -68,7 +67,7 @@ export function MeetingForm(props: FormProps) {
     const create = async () => {
       const me = await readMe()
       if (!me) return undefined
-      const answer = await store({
+      const answer = await saveOnce(putKaizenMeeting, {
         kaizenId: plan.id,
         invitor: me.realName,
         invitorId: me.userId,
@@ -116,19 +115,12 @@ export function TaskForm(props: FormProps) {
   // a day is shown and picked, and counts to its end: who hands in that evening is in time
   const [deadline, setDeadline] = useState(() => new Date().setHours(23, 59, 59))
   const submit = useSubmit()
-  const book = useBooking()
 
   const save = async () => {
     const people = peopleOf(chosen)
     const task = { kaizenId: plan.id, pmId: userId, deadline, owners: JSON.stringify(people), action }
     const store = () =>
-      people.length === 0
-        ? '请选择任务接受人'
-        : book(task, {
-            send: () => putTaskByBatch({ ...task, issueDate: Date.now() }),
-            read: figure('task', { KAIZEN_ID$eq: plan.id }, howMany),
-            by: people.length,
-          })
+      people.length === 0 ? '请选择任务接受人' : saveOnce(putTaskByBatch, { ...task, issueDate: Date.now() })
     const texts = { success: '保存成功！', failure: '保存失败，请检查网络，重新发送！' }
     if (!(await submit(store, { ...texts, refreshes: 'refreshTask' }))) return
     onChange([])

@@ -15,7 +15,7 @@ import type { ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
 import { putCsFlow } from '../../services/operations/warehouse'
 import { showToast } from '../../services/toast'
-import { bookInTurn, figure, inStock, type Booking } from '../../components/saving/bookings'
+import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
 import { thisYear } from './consumables'
 
 const failure = '操作失败，请重新尝试'
@@ -23,7 +23,7 @@ const failure = '操作失败，请重新尝试'
 /** Decides on an application that nobody else has decided on. */
 const decide = ({ id, status }: ConsumablesMovement, next: 8 | 9, randomCode?: string): Booking => ({
   send: () => putCsFlow({ id, status: next, randomCode }),
-  read: figure('csFlow', { ID$eq: id }, ([now]) => now?.status ?? 0),
+  read: figure('csFlow', { ID$eq: id }, 'status'),
   from: Number(status),
   by: next - Number(status),
 })
@@ -99,7 +99,7 @@ function Issue({ application, code, places, onClose }: IssueProps) {
       enough ? issued : { ...issued, send: async () => ({ code: 409, msg: place ? '库存不足' : '未找到库位' }) },
       {
         send: () => putSpare({ materialNb, updateType: 0, updateAmount: amount }),
-        read: figure('spare', { MATERIAL_NB$eq: materialNb }, inStock),
+        read: figure('spare', { MATERIAL_NB$eq: materialNb }, 'currentInventory'),
         by: -amount,
       },
     ])

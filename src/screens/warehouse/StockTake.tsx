@@ -8,7 +8,7 @@ import { Overlay } from '../../components/Overlay'
 import { colors, sizes } from '../../components/theme'
 import type { StockDeviation } from '../../records/warehouse'
 import { putInvDev } from '../../services/operations/warehouse'
-import { figure, howMany, useBooking } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import { countStatus } from './rules'
 
 /** What is said after a count. */
@@ -36,20 +36,11 @@ export function StockTake(props: Props) {
   const [open, setOpen] = useState(false)
   const [counted, setCounted] = useState('')
   const submit = useSubmit()
-  const book = useBooking()
 
   const send = async (checkedAmount: string | number | null | undefined, status: number, text = failure) => {
     const record = { locationNb, materialName, materialNb, systemAmount, checkedAmount, status }
-    const read = figure('invDev', { LOCATION_NB$eq: locationNb, MATERIAL_NB$eq: materialNb }, howMany)
-    if (
-      !(await submit(() => book(record, { send: () => putInvDev(record), read, by: 1 }), {
-        refreshes: 'refreshInvDev',
-        success,
-        failure: text,
-        isForm: true,
-      }))
-    )
-      return
+    const outcome = { refreshes: 'refreshInvDev', success, failure: text, isForm: true } as const
+    if (!(await submit(() => saveOnce(putInvDev, record), outcome))) return
     setOpen(false)
     onCounted?.()
   }

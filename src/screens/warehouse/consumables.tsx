@@ -18,7 +18,7 @@ import { applicationStatuses, consumablesStatuses, type ConsumablesMovement } fr
 import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { applyCs, queryCsFlowWithApplicator } from '../../services/operations/warehouse'
-import { figure, howMany, useBooking } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import { ToDeposit } from './deliveries'
 import { Segments, short, Unfinished } from './shared'
 
@@ -64,15 +64,7 @@ function NewApplication({ place }: { place: ScreenProps<'CSApply'>['params'] }) 
   const { materialName, materialNb, currentInventory } = place
   const { userId } = useSlice('login')
   const form = useFields({ amount: '' })
-  const book = useBooking()
-  const apply = () => {
-    const application = { materialName, materialNb, ...form.values, status: 6, applicatorId: userId }
-    return book(application, {
-      send: () => applyCs(application),
-      read: figure('csFlow', { APPLICATOR_ID$eq: userId, MATERIAL_NB$eq: materialNb }, howMany),
-      by: 1,
-    })
-  }
+  const apply = () => saveOnce(applyCs, { materialName, materialNb, ...form.values, status: 6, applicatorId: userId })
   return (
     <Page
       buttons={

@@ -22,7 +22,7 @@ import { navigate, type ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
 import { rodPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow, updateRmCurrInv } from '../../services/operations/warehouse'
-import { bookInTurn, figure, inStock, type Booking } from '../../components/saving/bookings'
+import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
 import { Unfinished } from './shared'
 import { difference } from './rules'
 
@@ -35,7 +35,7 @@ type Store = keyof typeof stores
 /** Takes a delivery out of its queue. */
 const goOn = (store: Store, { id, status }: RmFlowRecord): Booking => ({
   send: () => stores[store].put({ id, status: Number(status) + 1 }),
-  read: figure(stores[store].flow, { ID$eq: id }, ([now]) => now?.status ?? 0),
+  read: figure(stores[store].flow, { ID$eq: id }, 'status'),
   from: Number(status),
   by: 1,
 })
@@ -47,7 +47,7 @@ const onOrder = ({ orderNb, recievedAmount }: RmFlowRecord, updateType: 'deposit
   const PUR_ORDER_NB$eq = orderNb
   return {
     send: () => rodPurOrder({ PUR_ORDER_NB$eq, updateType, ...amount }),
-    read: figure('purOrder', { PUR_ORDER_NB$eq }, ([order]) => order?.[field] ?? 0),
+    read: figure('purOrder', { PUR_ORDER_NB$eq }, field),
     by: Number(recievedAmount),
   }
 }
@@ -151,7 +151,7 @@ function Deposit({ store, delivery, list }: DepositProps) {
           store === 'cs'
             ? putSpare(move)
             : updateRmCurrInv({ ...move, purStatus: 0, unitPrice: price == null ? null : Math.round(price * 1000) }),
-        read: figure(places, { ID$eq: place.id }, inStock),
+        read: figure(places, { ID$eq: place.id }, 'currentInventory'),
         by: Number(recievedAmount),
       },
     ])

@@ -3,7 +3,7 @@ import { scanCode } from '../../components/scan'
 import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putFgInventory, putRbInventory, updateSpCurrInv } from '../../services/operations/warehouse'
-import { figure, inStock, useBooking } from '../../components/saving/bookings'
+import { bookOnce, figure } from '../../components/saving/bookings'
 import { ScanBand } from './shared'
 
 const stores = {
@@ -25,9 +25,8 @@ interface Place {
 }
 
 /** Brings goods to a place or takes them away; the amount travels as it was typed. */
-function useMove({ store, way }: MoveProps) {
+const mover = ({ store, way }: MoveProps) => {
   const { of, send, lined } = stores[store]
-  const book = useBooking()
   return ({ materialNb, lineId, locationNb }: Place, amount: string | null) => {
     const isDeposit = way === '入库'
     const atLine = lined && lineId
@@ -43,14 +42,11 @@ function useMove({ store, way }: MoveProps) {
       ...(atLine && { LINE_ID$eq: lineId }),
       ...(locationNb && { LOCATION_NB$eq: locationNb }),
     }
-    return book(
-      { store, ...move },
-      {
-        send: () => send(move),
-        read: figure(of, places, inStock),
-        by: Number(amount) * (isDeposit ? 1 : -1),
-      },
-    )
+    return bookOnce([store, places], {
+      send: () => send(move),
+      read: figure(of, places, 'currentInventory'),
+      by: Number(amount) * (isDeposit ? 1 : -1),
+    })
   }
 }
 
@@ -65,7 +61,7 @@ function Move({ confirm, wrong = unreadable, ...props }: ManualProps) {
   const { store, way, failure = '操作失败，请重新尝试' } = props
   const { code, lined, refreshes } = stores[store]
   const form = useFields({ lineId: null as Id | null, locationNb: null, materialNb: null, amount: null })
-  const move = useMove(props)
+  const move = mover(props)
   const scan = async () => {
     const place = await scanCode(code, { wrong })
     if (place) navigate(confirm, place)
@@ -97,7 +93,7 @@ type ConfirmProps = MoveProps & { place: ScreenProps<'FPDrawConfirm'>['params'];
 function ConfirmMove({ place, stays, ...props }: ConfirmProps) {
   const { store, way, failure = '操作失败，请重新尝试' } = props
   const form = useFields({ amount: null })
-  const move = useMove(props)
+  const move = mover(props)
   return (
     <Page
       buttons={

@@ -14,7 +14,7 @@ import { listen } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow } from '../../services/operations/warehouse'
-import { figure, howMany, useBooking } from '../../components/saving/bookings'
+import { bookOnce, storing } from '../../components/saving/bookings'
 import { ScanBand } from './shared'
 import { receiptOf } from './rules'
 
@@ -47,18 +47,8 @@ export const RMRecieve = () => <Receive confirm="RecieveConfirm" wrong="扫描�
 export const CSRecieve = () => <Receive confirm="CSRecieveConfirm" wrong="错误的二维码，请将手机对准二维码重新尝试" />
 
 const stores = {
-  rm: {
-    of: 'rmFlow',
-    put: putRmFlow as Save<RmFlowRecord>,
-    refreshes: ['refreshDeposit', 'refreshIIS'],
-    success: '操作成功！',
-  },
-  cs: {
-    of: 'csFlow',
-    put: putCsFlow as Save<RmFlowRecord>,
-    refreshes: ['refreshDeposit', 'refreshCs'],
-    success: undefined,
-  },
+  rm: { put: putRmFlow as Save<RmFlowRecord>, refreshes: ['refreshDeposit', 'refreshIIS'], success: '操作成功！' },
+  cs: { put: putCsFlow as Save<RmFlowRecord>, refreshes: ['refreshDeposit', 'refreshCs'], success: undefined },
 } as const
 
 const isInspected = ({ insExempted }: PurchaseOrder) => sameId(insExempted, 0)
@@ -70,12 +60,11 @@ interface ConfirmProps {
 
 /** Books a delivery on its order, and sends it on to the inspection or the shelf. */
 function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: ConfirmProps) {
-  const { of, put, refreshes, success } = stores[store]
+  const { put, refreshes, success } = stores[store]
   const { rows, busy, failed, load } = useRows('purOrder', { PUR_ORDER_NB$eq: purOrderNb || null })
   const order = rows[0]
   const form = useFields({ amount: String(deliveryAmount ?? '') })
   const amount = Number(form.values.amount || deliveryAmount)
-  const book = useBooking()
   // as it was before this receipt: another try must not take its own first half for an earlier delivery
   const before = useRef<PurchaseOrder>(undefined)
 
@@ -90,9 +79,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
       const updated = await putPurOrder({ id, ...(status !== undefined && { status }) })
       return succeeded(updated) ? put({ ...delivery, isOntime, status: isInspected(order) ? 0 : 1 }) : updated
     }
-    const result = await book(delivery, { send, read: figure(of, { ORDER_NB$eq: purOrderNb }, howMany), by: 1 })
-    if (typeof result === 'string') before.current = undefined
-    return result
+    return bookOnce([store, purOrderNb], { ...storing(put, delivery, { ORDER_NB$eq: purOrderNb }), send })
   }
   const obstacle = !(amount > 0) ? '收货数量不能为零' : !order && !busy ? '订单不存在' : undefined
   return (

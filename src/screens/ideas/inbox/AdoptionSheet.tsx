@@ -42,7 +42,7 @@ export function AdoptionSheet({ finding, adopter, onClose }: AdoptionSheetProps)
     )
     if (!isAdopted || !adopter) return
     onClose()
-    const isRewarded = await reward(adopter, title, cents)
+    const isRewarded = await reward(finding!, adopter, title, cents)
     showToast(isRewarded ? '积分分配成功！' : '积分分配失败！请联系公司系统管理员手动处理！')
   }
 

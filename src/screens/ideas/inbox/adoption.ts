@@ -1,4 +1,4 @@
-import { book, bookInTurn, figure, howMany, type Memory } from '../../../components/saving/bookings'
+import { bookInTurn, figure, storing } from '../../../components/saving/bookings'
 import { creditOf } from '../../../components/saving/credit'
 import type { Finding } from '../../../records/kaizen'
 import type { EmployeeRecord } from '../../../records/people'
@@ -17,40 +17,36 @@ export const adopt = (finding: Finding, adopter: EmployeeRecord, { title, catego
   return bookInTurn('adoption', { ...finding, approverId }, [
     {
       send: () => approveDiscovery({ id: finding.id, status: 1, auditDate: Date.now(), approverId, approver, cents }),
-      read: figure('discovery', { ID$eq: finding.id }, ([now]) => Number(now?.status ?? 0)),
+      read: figure('discovery', { ID$eq: finding.id }, 'status'),
       from: 0,
       by: 1,
     },
-    {
-      send: () =>
-        putKaizen({
-          title,
-          images: finding.opportunityPics,
-          chanceDisc: finding.opportunityDiscription,
-          proposerId: finding.proposerId,
-          proposerName: finding.proposer,
-          proposerPic: finding.proposerPic,
-          sponserName: approver,
-          sponserId: approverId,
-          currentStage: 0,
-          status: 0,
-          isRegularMeeting: 0,
-          category,
-        }),
-      read: figure('oneKaizen', { SPONSER_ID$eq: approverId }, howMany),
-      by: 1,
-    },
+    storing(putKaizen, {
+      title,
+      images: finding.opportunityPics,
+      chanceDisc: finding.opportunityDiscription,
+      proposerId: finding.proposerId,
+      proposerName: finding.proposer,
+      proposerPic: finding.proposerPic,
+      sponserName: approver,
+      sponserId: approverId,
+      currentStage: 0,
+      status: 0,
+      isRegularMeeting: 0,
+      category,
+    }),
   ])
 }
 
 /** Credits the points of a finding to whoever adopted it; resolves to whether they arrived. */
-export const reward = async ({ userId, realName, departmentName }: EmployeeRecord, title: string, cents: number) => {
+export const reward = async (
+  { id }: Finding,
+  { userId, realName, departmentName }: EmployeeRecord,
+  title: string,
+  cents: number,
+) => {
   const credit = { userId, employeeName: realName, department: departmentName, cents, type: 2 } as const
-  for (const booking of creditOf({ ...credit, record: `发现：${title}` })) {
-    const memory: Memory = {}
-    const send = async () => succeeded(await book(booking, memory))
-    // nobody can press again: the finding has left the inbox
-    if (!(await send()) && !(await send())) return false
-  }
-  return true
+  const send = () => bookInTurn('reward', { id }, creditOf({ ...credit, record: `发现：${title}` }))
+  // nobody can press again: the finding has left the inbox
+  return succeeded(await send()) || succeeded(await send())
 }

@@ -1,4 +1,4 @@
-import { bookInTurn, figure, howMany, type Booking } from '../../../components/saving/bookings'
+import { bookInTurn, figure, storing } from '../../../components/saving/bookings'
 import { readRows } from '../../../models'
 import { exact, numberOf, type Id } from '../../../records/fields'
 import type { MpsRow, SalesOrder } from '../../../records/planning'
@@ -81,17 +81,18 @@ export const readLineDay = async (remedy: Remedy): Promise<LineDay | null | unde
 }
 
 /** Seconds that a line works longer on a day. */
-const overtime = (line: Pick<MpsRow, 'lineId' | 'lineName'>, day: string, seconds: number): Booking => ({
-  send: () => putWork({ shiftNb: 'e', scheduleDay: dayStamp(day), shiftDurance: seconds / 60, ...line }),
-  read: figure('shiftArrange', { LINE_ID$eq: line.lineId, SCHEDULE_DAY$eq: day, SHIFT_NB$eq: 'e' }, howMany),
-  by: 1,
-})
+const overtime = (line: Pick<MpsRow, 'lineId' | 'lineName'>, day: string, seconds: number) =>
+  storing(
+    putWork,
+    { shiftNb: 'e', scheduleDay: dayStamp(day), shiftDurance: seconds / 60, ...line },
+    { LINE_ID$eq: line.lineId, SCHEDULE_DAY$eq: day, SHIFT_NB$eq: 'e' },
+  )
 
 /** The rest of the run is made elsewhere. */
-const transfer = (id: Id): Booking => ({
+const transfer = (id: Id) => ({
   send: () => putMps({ id, status: 3 }),
-  read: figure('mps', { ID$eq: id, STATUS$eq: 3 }, howMany),
-  by: 1,
+  read: figure('mps', { ID$eq: id }, 'status'),
+  by: 3,
   from: 0,
 })
 
@@ -118,29 +119,24 @@ export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: bool
   const { product, runs } = line
   const { lineName, materialName, unit, consumerId } = product
   const { need, regular } = compare(line, demand)
-  const row: Booking = {
-    send: () =>
-      saveMps({
-        lineId,
-        lineName,
-        orderNb,
-        matetialNb: materialNb,
-        materialName,
-        unit,
-        isFg: consumerId ? 0 : 1,
-        scheduleAmount: demand,
-        scheduleDay: dayStamp(scheduleDay),
-        scheduleLength: need,
-        // after its own kind, which is set up already, or at the end of the day
-        prdSequence: runs[0]?.prdSequence ?? 1,
-      }),
-    read: figure(
-      'mps',
-      { ORDER_NB$eq: orderNb, LINE_ID$eq: lineId, MATERIAL_NB$eq: materialNb, SCHEDULE_DAY$eq: scheduleDay },
-      howMany,
-    ),
-    by: 1,
-  }
+  const row = storing(
+    saveMps,
+    {
+      lineId,
+      lineName,
+      orderNb,
+      matetialNb: materialNb,
+      materialName,
+      unit,
+      isFg: consumerId ? 0 : 1,
+      scheduleAmount: demand,
+      scheduleDay: dayStamp(scheduleDay),
+      scheduleLength: need,
+      // after its own kind, which is set up already, or at the end of the day
+      prdSequence: runs[0]?.prdSequence ?? 1,
+    },
+    { ORDER_NB$eq: orderNb, LINE_ID$eq: lineId, MATERIAL_NB$eq: materialNb, SCHEDULE_DAY$eq: scheduleDay },
+  )
   return bookInTurn('remedies', { id: JSON.stringify([remedy, withOvertime]) }, [
     ...(withOvertime ? [overtime({ lineId, lineName }, scheduleDay, need - regular)] : []),
     row,

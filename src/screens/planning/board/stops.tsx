@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { ActivityIndicator, StyleSheet, Text } from 'react-native'
-import { figure, howMany, useBooking } from '../../../components/saving/bookings'
+import { bookInTurn, storing } from '../../../components/saving/bookings'
 import { Button } from '../../../components/Button'
 import {
   Failed,
@@ -97,7 +97,6 @@ const full = { code: 409 }
 /** Plans the stop as soon as it opens, if the line has the time. */
 export function IdleConfirm({ params: stop }: ScreenProps<'IdleConfirm'>) {
   const submit = useSubmit()
-  const book = useBooking()
   const [state, setState] = useState<'busy' | 'planned' | 'full' | 'failed'>('busy')
   const plan = async () => {
     setState('busy')
@@ -105,15 +104,13 @@ export function IdleConfirm({ params: stop }: ScreenProps<'IdleConfirm'>) {
     const scheduleLength = 60 * stop.scheduleLength
     const row = { lineId, lineName, scheduleType, scheduleDay: dayStamp(scheduleDay), scheduleLength, prdSequence }
     const ofDay = { LINE_ID$eq: lineId, SCHEDULE_DAY$eq: scheduleDay, SCHEDULE_TYPE$eq: scheduleType }
-    const answer = await book(stop, {
-      // not before: a stop that was booked without an answer has taken its time already
-      send: async () => {
-        const free = await readFree(stop)
-        return free === undefined ? undefined : free > scheduleLength ? saveMps(row) : full
-      },
-      read: figure('mps', ofDay, howMany),
-      by: 1,
-    })
+    // not before: a stop that was booked without an answer has taken its time already
+    const send = async () => {
+      const free = await readFree(stop)
+      return free === undefined ? undefined : free > scheduleLength ? saveMps(row) : full
+    }
+    const record = { id: JSON.stringify(stop) }
+    const answer = await bookInTurn('stops', record, [{ ...storing(saveMps, row, ofDay), send }])
     if (answer === full) return setState('full')
     const isPlanned = await submit(() => answer, { failure: '操作失败，请重新尝试', refreshes: 'refreshMps' })
     setState(isPlanned ? 'planned' : 'failed')

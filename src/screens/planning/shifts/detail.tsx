@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { figure, howMany, useBooking } from '../../../components/saving/bookings'
+import { saveOnce } from '../../../components/saving/bookings'
 import { IconButton } from '../../../components/IconButton'
 import {
   ActionButton,
@@ -160,23 +160,19 @@ export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOpera
   const [typed, setTyped] = useState('')
   const [name, setName] = useState<string | null>(null)
   const found = useRows('employee', { REAL_NAME$like: name })
-  const book = useBooking()
   const search = () => {
     const text = typed.trim()
     if (!text) showToast('请输入人员姓名！')
     else if (text === name) void found.load()
     else setName(text)
   }
-  const save = () => {
-    const body = {
+  const save = () =>
+    saveOnce(putShiftOperator, {
       ...(person && { userId: person.userId, userName: person.userName }),
       ...(workStation && { workStation }),
       ...(id && { id }),
       ...(shiftId && { shiftId }),
-    }
-    const send = () => putShiftOperator(body)
-    return id ? send() : book(body, { send, read: figure('shiftOperator', { SHIFT_ID$eq: shiftId }, howMany), by: 1 })
-  }
+    })
   return (
     <Page buttons={<SaveButton save={save} failure="发送失败，请重新尝试！" />}>
       <TextRow label="岗位" placeholder="请录入" value={workStation} onChangeText={setWorkStation} />

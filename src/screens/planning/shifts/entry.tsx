@@ -1,5 +1,5 @@
 import { View } from 'react-native'
-import { figure, howMany, useBooking } from '../../../components/saving/bookings'
+import { saveOnce } from '../../../components/saving/bookings'
 import { Button } from '../../../components/Button'
 import {
   Choices,
@@ -23,6 +23,7 @@ import { useNow } from '../../../components/useNow'
 import { choicesOf, numberOf, type Id } from '../../../records/fields'
 import { shifts } from '../../../records/planning'
 import type { TeamMemberRow } from '../../../records/production'
+import { succeeded } from '../../../services/api'
 import { formatDate, timeFormat } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
 import { putWork, queryArrangeLength, queryDayMpsLength } from '../../../services/operations/planning'
@@ -87,7 +88,6 @@ export function ArrangeConfirm({ params }: ScreenProps<'ArrangeConfirm'>) {
   const { orgId, scheduleDay } = params
   const { items, fields } = useItems(Array.from({ length: 4 }, () => emptySlot))
   const teams = useRows('arrangeTeam', { ORG_ID: orgId })
-  const book = useBooking()
   const save = async () => {
     const filled = items.flatMap((slot, place) => (Object.values(slot).some(value => value !== null) ? [place] : []))
     if (!filled.length) return '请填写排班信息'
@@ -96,13 +96,12 @@ export function ArrangeConfirm({ params }: ScreenProps<'ArrangeConfirm'>) {
       if (fault) return `排班${place + 1}：${fault}`
     }
     for (const place of filled) {
-      const shift = { orgId, scheduleDay, ...items[place] }
-      const answer = await book(shift, {
-        send: () => putWork(shift),
-        read: figure('shiftArrange', { ORG_ID$eq: orgId, SCHEDULE_DAY$eq: scheduleDay }, howMany),
-        by: 1,
-      })
-      if (typeof answer === 'string' || answer?.code !== 200) return answer
+      const answer = await saveOnce(
+        putWork,
+        { orgId, scheduleDay, ...items[place] },
+        { ORG_ID$eq: orgId, SCHEDULE_DAY$eq: scheduleDay, SHIFT_NB$eq: items[place].shiftNb },
+      )
+      if (!succeeded(answer)) return answer
       // another press sends only the rest
       fields(place).set(emptySlot)
     }

@@ -1,9 +1,9 @@
-import { figure, howMany, type Booking } from '../../../components/saving/bookings'
+import { figure, storing, type Booking } from '../../../components/saving/bookings'
 import { exact, numberOf } from '../../../records/fields'
 import type { BomChildRow } from '../../../records/production'
 import type { LineDefectRecord } from '../../../records/quality'
 import { putLdr, putScrap } from '../../../services/operations/quality'
-import { bookFed, bookStocked, countPiece } from '../consumption'
+import { bookFed, bookStocked, countPiece, nothingToTell } from '../consumption'
 
 /** A part of a defective piece, as whoever takes it apart has found it. */
 export interface Part {
@@ -79,7 +79,7 @@ export const scrapRowsOf = (defect: LineDefectRecord, { dealResult, parts }: Rep
 
 /** Everything that a report changes, in turn. The defect stays open until the rest is booked. */
 export const bookingsFor = (defect: LineDefectRecord, report: Report): Booking[] => {
-  const { id, mpsId, lineId, materialNb, defectType } = defect
+  const { id, mpsId, lineId, defectType } = defect
   const { isFed, items } = correctionOf(defect, report)
   const scrap = scrapRowsOf(defect, report)
   const { dealResult, defectDisc } = report
@@ -88,17 +88,16 @@ export const bookingsFor = (defect: LineDefectRecord, report: Report): Booking[]
     ...(!isRaw(defect) && dealResult !== 1 && mpsId ? [countPiece({ ...defect, id: mpsId }, -1)] : []),
     isFed ? bookFed(mpsId, items) : bookStocked(lineId, items),
     {
-      send: () => putScrap({ lineId, jsonString: JSON.stringify(scrap) }),
-      read: figure(
-        'scrap',
-        { LINE_ID$eq: lineId, DEFECT_TYPE$eq: defectType, MATERIAL_NB$eq: scrap.at(0)?.materialNb ?? materialNb },
-        howMany,
+      ...storing(
+        putScrap,
+        { lineId, jsonString: JSON.stringify(scrap) },
+        { LINE_ID$eq: lineId, DEFECT_TYPE$eq: defectType, MATERIAL_NB$eq: scrap.at(0)?.materialNb },
       ),
-      by: scrap.filter(row => row.materialNb === scrap[0].materialNb).length,
+      ...(!scrap.length && nothingToTell),
     },
     {
       send: () => putLdr({ id, status: 1, dealResult, defectDisc }),
-      read: figure('ldr', { ID$eq: id }, rows => numberOf(rows.at(0)?.status) ?? 0),
+      read: figure('ldr', { ID$eq: id }, 'status'),
       by: 1,
       from: 0,
     },
