@@ -15,6 +15,8 @@ interface Shown {
 }
 
 const duration = 10_000
+/** The way back and the header's buttons stay in reach. */
+const belowHeader = 58
 let received = 0
 
 /** Answers the messages that reach this phone. Where the phone does not show them itself, they are shown here. */
@@ -38,7 +40,7 @@ export function Pushes() {
     return () => subscription.remove()
   }, [])
   return (
-    <View role="alert" style={[styles.place, { top: top + 8 }]}>
+    <View role="alert" style={[styles.place, { top: top + belowHeader }]}>
       {shown.map(one => (
         <Banner key={one.key} shown={one} drop={drop} />
       ))}
