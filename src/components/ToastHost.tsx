@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { setToastDisplay } from '../services/toast'
 import { Appear } from '../platform/Appear'
 import { useCovered, useInsets } from './insets'
 import { colors, sizes } from './theme'
 
-/** Shows the newest toast near the lower edge, above everything else; touches pass through it. */
+/** Shows the newest toast near the lower edge, above everything else. A tap takes it away, and reaches nothing below it. */
 export function ToastHost() {
   const { bottom } = useInsets()
   const { covered, onLayout } = useCovered()
@@ -32,8 +32,10 @@ export function ToastHost() {
       style={[styles.frame, { paddingBottom: 82 + (covered || bottom) }]}
     >
       {toast && (
-        <Appear from={12} style={styles.box}>
-          <Text style={styles.text}>{toast.text}</Text>
+        <Appear from={12}>
+          <Pressable tabIndex={-1} onPress={() => setToast(undefined)} style={styles.box}>
+            <Text style={styles.text}>{toast.text}</Text>
+          </Pressable>
         </Appear>
       )}
     </View>
@@ -45,7 +47,7 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     justifyContent: 'flex-end',
     alignItems: 'center',
-    pointerEvents: 'none',
+    pointerEvents: 'box-none',
     paddingHorizontal: 24,
   },
   box: {

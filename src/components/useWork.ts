@@ -1,4 +1,5 @@
 import { createContext, useRef, useState } from 'react'
+import { hideToast } from '../services/toast'
 
 /** While the promise that a press returns is open, further presses do nothing. */
 export function useWork() {
@@ -6,6 +7,8 @@ export function useWork() {
   const [busy, setBusy] = useState(false)
   const start = async (onPress: () => unknown) => {
     if (running.current) return
+    // What became of the last attempt would be taken for the outcome of this one
+    hideToast()
     const result = onPress()
     if (!(result instanceof Promise)) return
     running.current = true

@@ -14,5 +14,4 @@ export const setToastDisplay = (display: Show, takeAway = () => {}) => {
 export const showToast = (message: unknown, duration = toastDurations.long) =>
   show(typeof message === 'string' ? message : JSON.stringify(message ?? null), duration)
 
-/** For a new attempt: what became of the last one would be taken for its own outcome. */
 export const hideToast = () => hide()

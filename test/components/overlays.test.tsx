@@ -95,6 +95,20 @@ test('a button waits for what it started, and works again after a failure', asyn
   await act(async () => ends[1](false))
 })
 
+test('a tap on a toast and a new attempt take it away', async () => {
+  await render(
+    <>
+      <Button title="保存" onPress={() => {}} />
+      <ToastHost />
+    </>,
+  )
+  for (const pressed of ['保存失败', '保存']) {
+    await act(async () => showToast('保存失败'))
+    await fireEvent.press(screen.getByText(pressed))
+    expect(screen.queryByText('保存失败')).toBeNull()
+  }
+})
+
 test('the newest toast has its whole time', async () => {
   jest.useFakeTimers()
   await render(<ToastHost />)

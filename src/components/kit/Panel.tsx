@@ -1,6 +1,6 @@
 import { useId, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { hideToast, showToast } from '../../services/toast'
+import { showToast } from '../../services/toast'
 import { FormScroll } from '../FormScroll'
 import { PanelKey, useNumberFault } from '../numbers'
 import { Overlay } from '../Overlay'
@@ -35,7 +35,6 @@ export function Panel({
   const key = useId()
   const fault = useNumberFault(key)
   const confirm = () => {
-    hideToast()
     const reason = fault()
     return reason ? showToast(reason) : onConfirm()
   }
