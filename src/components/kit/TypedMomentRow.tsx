@@ -3,38 +3,45 @@ import { Input } from '../Input'
 import { colors, sizes } from '../theme'
 import { Row } from './rows'
 
-interface PartsRowProps {
+interface TypedMomentRowProps {
   label: string
   /** What follows each field: "年", "月" and "日". */
   units: readonly string[]
   values: readonly string[]
   onChange: (values: string[]) => void
-  placeholder?: string
+  /** One for all fields, or one for each. */
+  hints?: readonly string[]
 }
 
 /** A day or a time of day, typed number by number. */
-export const TypedMomentRow = ({ label, units, values, onChange, placeholder = '输入' }: PartsRowProps) => (
+export const TypedMomentRow = ({ label, units, values, onChange, hints = ['输入'] }: TypedMomentRowProps) => (
   <Row label={label}>
-    {units.map((unit, place) => (
-      <View key={unit} style={styles.part}>
-        <Input
-          accessibilityLabel={`${label}${unit}`}
-          placeholder={placeholder}
-          numeric
-          maxLength={unit === '年' ? 4 : 2}
-          selectTextOnFocus
-          value={values[place]}
-          onChangeText={text => onChange(values.map((value, at) => (at === place ? text : value)))}
-          style={[styles.input, { width: 15 * placeholder.length + 16 }]}
-        />
-        <Text style={styles.unit}>{unit}</Text>
-      </View>
-    ))}
+    {units.map((unit, place) => {
+      const hint = hints[place] ?? hints[0]
+      const value = values[place]
+      return (
+        <View key={unit} style={styles.part}>
+          <Input
+            accessibilityLabel={`${label}${unit}`}
+            placeholder={hint}
+            numeric
+            maxLength={unit === '年' ? 4 : 2}
+            selectTextOnFocus
+            value={value}
+            onChangeText={text => onChange(values.map((other, at) => (at === place ? text : other)))}
+            // small phones have no room for long hints in the size of a value
+            style={[styles.input, { width: 15 * hint.length + 16 }, !value && hint.length > 3 && styles.hint]}
+          />
+          <Text style={styles.unit}>{unit}</Text>
+        </View>
+      )
+    })}
   </Row>
 )
 
 const styles = StyleSheet.create({
-  part: { flexDirection: 'row', alignItems: 'center' },
+  part: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
   unit: { fontSize: sizes.text, color: colors.label },
-  input: { height: sizes.touch, textAlign: 'center' },
+  input: { flexShrink: 1, height: sizes.touch, textAlign: 'center' },
+  hint: { fontSize: sizes.small },
 })

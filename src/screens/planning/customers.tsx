@@ -1,6 +1,7 @@
 import { Button } from '../../components/Button'
 import { ContactCard } from '../../components/cards/ContactCard'
 import {
+  ClockRow,
   InfoRow,
   Page,
   PagedList,
@@ -16,7 +17,6 @@ import { numberOf } from '../../records/fields'
 import { secondsToTime } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putCustomer } from '../../services/operations/planning'
-import { ClockRow } from './ClockRow'
 
 export function CustomerMgn() {
   const filter = useFilter('customer')

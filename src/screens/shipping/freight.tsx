@@ -184,7 +184,7 @@ export function EditFreight({ params }: ScreenProps<'EditFreight'>) {
       {texts.map(([label, name]) => (
         <TextRow key={name} label={label} {...form.text(name)} />
       ))}
-      <TypedMomentRow label="装载时间：" units={['时', '分']} placeholder="请输入" values={clock} onChange={setClock} />
+      <TypedMomentRow label="装载时间：" units={['时', '分']} hints={['请输入']} values={clock} onChange={setClock} />
       <TextRow label="其他事项：" {...form.text('others')} />
     </Page>
   )
