@@ -50,6 +50,7 @@ test("a subordinate's own target leaves the organisation alone", async () => {
   await render(
     <EditSubKpiTarget params={{ id: 3, userId: 7, orgId: 11, year: 2027, targetName: '出勤率', isSetOrgKpi: false }} />,
   )
+  await fireEvent.changeText(screen.getByLabelText('指标权重'), '40')
   await press('确定')
   expect(changes()).toEqual(['PUT subKpi'])
 })

@@ -1,4 +1,4 @@
-import { Heading, InfoRow, Page, TextRow, useFields, useSubmit } from '../../components/kit'
+import { Heading, InfoRow, Page, TextRow, useForm, useSubmit } from '../../components/kit'
 import { Button } from '../../components/Button'
 import { HeaderButton, useHeader } from '../../components/Header'
 import { useGoBack } from '../../components/screenContext'
@@ -10,13 +10,8 @@ import { HeadLine, ProjectHead } from './shared'
 import { stages } from './stages'
 import { TeamEditor } from './team'
 
-/** The fields that were filled in with something new. An emptied one is not among them: what is stored stays. */
-export const changesOf = <V extends object>(values: V, before: { [K in keyof V]?: unknown }): Partial<V> =>
-  Object.fromEntries(
-    Object.entries(values).filter(([name, value]) => value && String(value) !== String(before[name as keyof V] ?? '')),
-  ) as Partial<V>
-
 const nothing = {
+  id: null,
   chanceDisc: null,
   investByCash: null,
   investOthers: null,
@@ -34,15 +29,16 @@ export function EditBasic({ params }: ScreenProps<'EditBasic'>) {
   const { stages: record } = params
   // until somebody writes an introduction, the finding's description stands there
   const before: ProjectStages = { ...record, chanceDisc: record?.chanceDisc || params.chanceDisc }
-  const form = useFields(nothing, before)
+  const form = useForm(putProject, nothing, before)
   const submit = useSubmit()
   const leave = useGoBack()
   const failure = '操作失败，请重新发送！'
-  const save = () =>
-    submit(() => (record?.id ? putProject({ id: record.id, ...changesOf(form.values, before) }) : failure), {
-      failure,
-      leave,
-    })
+  const save = () => {
+    // what stands there can be rewritten here, but not taken away
+    const emptied = Object.entries(form.changes).flatMap(([name, value]) => (value ? [] : [[name, undefined]]))
+    const store = () => (record?.id ? form.save(Object.fromEntries(emptied)) : failure)
+    return submit(store, { failure, leave, isForm: true })
+  }
   useHeader({ right: <HeaderButton label="保存" onPress={() => void save()} /> })
   return (
     <Page buttons={<Button title="保存" onPress={save} />}>

@@ -1,13 +1,23 @@
 import { useRef } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { ControlledCheckBox } from '../../components/CheckBox'
-import { DeleteButton, InfoRow, Page, PickRow, SaveButton, TextRow, useFields, type Fields } from '../../components/kit'
+import {
+  DeleteButton,
+  InfoRow,
+  Page,
+  PickRow,
+  SaveButton,
+  TextRow,
+  useFields,
+  useForm,
+  type Fields,
+} from '../../components/kit'
 import type { Result } from '../../components/saving/submit'
 import { colors, sizes } from '../../components/theme'
 import { unchanged } from '../../models'
 import type { Draft, Id } from '../../records/fields'
 import type { EmployeeTarget, Review } from '../../records/kpi'
-import { succeeded, type Answer } from '../../services/api'
+import { succeeded, type Answer, type Save } from '../../services/api'
 import type { RefreshEvent } from '../../services/events'
 import { queryKpiEmployee } from '../../services/operations/kpi'
 import { digits } from './digits'
@@ -100,18 +110,23 @@ export function NewTarget({ review, position, orgIdOf, create, refreshes }: NewT
 interface EditTargetProps {
   target: EmployeeTarget
   orgIdOf: OrgIdOf
-  put: (changes: Draft<EmployeeTarget>) => Promise<Answer | undefined>
+  put: Save<Draft<EmployeeTarget>>
   remove: (key: { ID$eq: Id }, shown: Draft<EmployeeTarget>) => Promise<Answer | undefined>
   refreshes: RefreshEvent
 }
 
 export function EditTarget({ target, orgIdOf, put, remove, refreshes }: EditTargetProps) {
-  const { id, year, kpiType, targetName, isSetOrgKpi } = target
-  const form = useFields({ targetValue: null, targetWeight: null, targetDiscription: null, isSetOrgKpi: null }, target)
-  const change = () => put({ id, ...form.values })
+  const { year, kpiType, targetName, isSetOrgKpi, targetValue, targetWeight, status } = target
+  const form = useForm(
+    put,
+    { id: null, targetValue: null, targetWeight: null, targetDiscription: null, isSetOrgKpi: null },
+    target,
+  )
+  const change = () => form.save({}, { targetValue, targetWeight, status })
   const key = { year, kpiType, targetName }
   const share = useShare(orgIdOf)
-  const save = () => (isSetOrgKpi ? share({ ...key, targetValue: form.values.targetValue }, change) : change())
+  const isShared = isSetOrgKpi && 'targetValue' in form.changes
+  const save = () => (isShared ? share({ ...key, targetValue: form.values.targetValue }, change) : change())
   const removeAll = async (own: { ID$eq: Id }, shown: EmployeeTarget) => {
     if (!isSetOrgKpi) return remove(own, shown)
     const isSame = unchanged(queryKpiEmployee, own, [target], 'status', 'targetValue', 'targetWeight')

@@ -7,7 +7,7 @@ import {
   Page,
   SaveButton,
   TextRow,
-  useFields,
+  useForm,
   useRows,
   useSubmit,
   WholeList,
@@ -38,13 +38,14 @@ export function KpiSelfAss({ params: stage }: ScreenProps<'KpiSelfAss'>) {
 
 export function EditSelfAss({ params: target }: ScreenProps<'EditSelfAss'>) {
   const { userId } = useSlice('login')
-  const form = useFields({ assValue: null, assDisc: null }, target)
+  const form = useForm(putKpiAssSelf, { id: null, assValue: null, assDisc: null }, target)
+  const { targetValue, status } = target
   return (
     <Page
       buttons={
         <SaveButton
           question={{ title: '提交', message: '提交后该项不可再修改，确定吗？' }}
-          save={() => putKpiAssSelf({ id: target.id, userId, ...form.values })}
+          save={() => form.save({ userId }, { targetValue, status })}
           refreshes="refreshKpiSelfAss"
           failure={failure}
         />

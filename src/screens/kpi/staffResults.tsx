@@ -10,13 +10,13 @@ import {
   RadioRow,
   SaveButton,
   TextRow,
-  useFields,
+  useForm,
   useRows,
   useSubmit,
 } from '../../components/kit'
 import { card } from '../../components/theme'
 import { readRows } from '../../models'
-import { assessmentConclusions, type AssessmentResult, type EmployeeTarget } from '../../records/kpi'
+import { assessmentConclusions, type AssessmentResult } from '../../records/kpi'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKpiAssRes, putKpiAssSub, queryKpiAssRes, queryKpiEmployee } from '../../services/operations/kpi'
 import { digits } from './digits'
@@ -106,13 +106,13 @@ type Summary = Pick<AssessmentResult, 'assRes' | 'assSummary'>
 const scoreOf = (typed: string) => (Number(digits(typed)) > 10 ? '' : digits(typed))
 
 export function EditKpiRevise({ params: target }: ScreenProps<'EditKpiRevise'>) {
-  const { id, userId: employeeId } = target
-  const form = useFields({ assValue: null, assDisc: null, assScore: null }, target as EmployeeTarget)
+  const { userId: employeeId, assValue, assScore, status } = target
+  const form = useForm(putKpiAssSub, { id: null, assValue: null, assDisc: null, assScore: null }, target)
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => putKpiAssSub({ id, employeeId, ...form.values })}
+          save={() => form.save({ employeeId }, { assValue, assScore, status })}
           refreshes="refreshSubAss"
           failure={failure}
         />

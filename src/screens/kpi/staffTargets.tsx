@@ -55,7 +55,7 @@ export function EditSubKpiTarget({ params }: ScreenProps<'EditSubKpiTarget'>) {
     <EditTarget
       target={params}
       orgIdOf={() => orgId}
-      put={changes => putKpiSub({ userId, ...changes })}
+      put={(changes, ...restsOn) => putKpiSub({ userId, ...changes }, ...restsOn)}
       remove={(key, shown) => deleteKpiSub({ ...key, USER_ID$eq: userId }, shown)}
       refreshes="refreshSubKpi"
     />

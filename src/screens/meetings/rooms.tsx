@@ -67,9 +67,10 @@ export function PutMr({ params: room }: ScreenProps<'PutMr'>) {
     room,
   )
   // what nobody has decided yet is shown, and saved, as a yes
-  const undecided = (['isOpen', 'allowScanSeize'] as const).filter(name => values[name] == null)
+  const { isOpen, allowScanSeize } = values
+  const decided = { ...(isOpen == null && { isOpen: 1 }), ...(allowScanSeize == null && { allowScanSeize: 1 }) }
   const confirm = async () => {
-    const answer = await save(Object.fromEntries(undecided.map(name => [name, 1])))
+    const answer = await save(decided)
     if (succeeded(answer)) deleteDroppedPictures(readPictures(room?.roomPicUrl), readPictures(values.roomPicUrl))
     return answer
   }

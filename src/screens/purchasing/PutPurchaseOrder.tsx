@@ -25,20 +25,20 @@ const isGiven = (value: unknown) => value != null && value !== ''
 
 /** An order by hand, on the terms of an offer, or one that is changed: what it brings along stays as it is. */
 export function PutPurchaseOrder({ params: info }: ScreenProps<'PutPurchaseOrder'>) {
-  const opened = info && { ...info, insExempted: info.insExempted ?? 0, paymentStatus: info.paymentStatus ?? 0 }
-  const form = useForm(putPurOrder, blank, opened)
-  const { id, materialNb, unitPrice, arriveDate, purAmount } = form.values
+  const form = useForm(putPurOrder, blank, info)
+  const { id, materialNb, unitPrice, arriveDate, purAmount, insExempted, paymentStatus } = form.values
   const { unit, look, find } = useUnit(materialNb, info)
   const memory = useRef<Memory>({})
   const now = useNow()
 
   const save = async () => {
-    const order = { ...form.values, unit: await find() }
-    const fault = faultOf(order)
+    const fault = faultOf(form.values)
     if (fault) return fault
-    if (!id) return saveNewOrder({ ...order, status: 0 }, memory.current)
-    // it may have been paid since it was opened
-    return putPurOrder(isGiven(info?.paymentStatus) ? { ...order, paymentStatus: undefined } : order)
+    const more = 'materialNb' in form.changes ? { unit: await find() } : {}
+    if (!id) return saveNewOrder({ ...form.values, ...more, status: 0 }, memory.current)
+    // orders of former times lack what decides about their inspection and payment
+    const decided = { ...(insExempted == null && { insExempted: 0 }), ...(paymentStatus == null && { paymentStatus: 0 }) }
+    return form.save({ ...more, ...decided }, pick(info!, ['paymentStatus', 'status', 'unitPrice', 'purAmount']))
   }
   const text = (label: string, name: 'supplierName' | 'materialName' | 'materialNb' | 'purOrderNb') =>
     info?.[name] ? (
@@ -78,12 +78,14 @@ export function PutPurchaseOrder({ params: info }: ScreenProps<'PutPurchaseOrder
         labels={inspectionKinds}
         isFixed={isGiven(info?.insExempted)}
         {...form.choice('insExempted')}
+        value={insExempted ?? 0}
       />
       <CodeRow
         label="付款状态： "
         labels={paymentStatuses}
         isFixed={isGiven(info?.paymentStatus)}
         {...form.choice('paymentStatus')}
+        value={paymentStatus ?? 0}
       />
     </Page>
   )

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { bookOnce, figure, saveOnce } from '../../components/saving/bookings'
+import { bookOnce, figure } from '../../components/saving/bookings'
 import { Icon } from '../../components/Icon'
 import { Input } from '../../components/Input'
 import {
@@ -12,7 +12,7 @@ import {
   TypedMomentRow,
   SaveButton,
   TextRow,
-  useFields,
+  useForm,
   useRows,
   useSubmit,
 } from '../../components/kit'
@@ -157,34 +157,38 @@ export interface EditFreightParams extends FreightRecord {
 }
 
 export function EditFreight({ params }: ScreenProps<'EditFreight'>) {
-  const { id, orderId, shipDate } = params
-  const form = useFields({
-    destination: params.destination ?? '',
-    freightSupplier: params.freightSupplier ?? '',
-    freightCharge: params.freightCharge ?? '',
-    driverName: params.driverName ?? '',
-    driverPhoneNb: params.driverPhoneNb ?? '',
-    others: params.others ?? '',
-  })
-  const [clock, setClock] = useState(() => {
-    const start = params.loadingStart && toDate(params.loadingStart)
-    return start ? [start.getHours(), start.getMinutes()].map(String) : ['', '']
-  })
+  const form = useForm(
+    putFreight,
+    {
+      id: undefined,
+      orderId: undefined,
+      destination: '',
+      freightSupplier: '',
+      freightCharge: '',
+      driverName: '',
+      driverPhoneNb: '',
+      others: '',
+    },
+    params,
+  )
+  const [typed, setTyped] = useState<string[]>()
+  const start = params.loadingStart && toDate(params.loadingStart)
   const save = () => {
-    const loadingStart = loadingTime(shipDate, clock)
-    if (loadingStart === null) return '请输入正确的装载时间'
-    return saveOnce(putFreight, {
-      ...form.values,
-      ...(loadingStart && { loadingStart }),
-      ...(id ? { id } : { orderId }),
-    })
+    const loadingStart = typed && loadingTime(params.shipDate, typed)
+    return loadingStart === null ? '请输入正确的装载时间' : form.save(loadingStart ? { loadingStart } : {})
   }
   return (
     <Page buttons={<SaveButton save={save} failure="发送失败, 请重新发送" leave={() => navigate('TransPlan')} />}>
       {texts.map(([label, name]) => (
         <TextRow key={name} label={label} {...form.text(name)} />
       ))}
-      <TypedMomentRow label="装载时间：" units={['时', '分']} hints={['请输入']} values={clock} onChange={setClock} />
+      <TypedMomentRow
+        label="装载时间："
+        units={['时', '分']}
+        hints={['请输入']}
+        values={typed ?? (start ? [start.getHours(), start.getMinutes()].map(String) : ['', ''])}
+        onChange={setTyped}
+      />
       <TextRow label="其他事项：" {...form.text('others')} />
     </Page>
   )

@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { saveOnce } from '../../../components/saving/bookings'
 import { IconButton } from '../../../components/IconButton'
 import {
   ActionButton,
@@ -13,7 +12,7 @@ import {
   SearchBar,
   Section,
   TextRow,
-  useFields,
+  useForm,
   useRows,
   useSteps,
   useSubmit,
@@ -103,59 +102,73 @@ const Head = ({ title, action, onPress }: { title: string; action: string; onPre
 )
 
 /** The moment that was typed; nothing for a text that is none, or that no calendar or clock has. */
-const momentOf = (text: string | null, pattern: RegExp) => {
-  const moment = toDate(text ?? '')
+const momentOf = (typed: unknown, pattern: RegExp) => {
+  const text = String(typed ?? '')
+  const moment = toDate(text)
   const shown = formatDateTime(moment)?.match(/\d+/g)
-  const isReal = text?.match(/\d+/g)?.every((part, at) => Number(part) === Number(shown?.[at]))
-  return text && pattern.test(text) && isReal ? moment : undefined
+  const isReal = text.match(/\d+/g)?.every((part, at) => Number(part) === Number(shown?.[at]))
+  return pattern.test(text) && isReal ? moment : undefined
 }
 const aDay = /^\d{4}-\d\d?-\d\d?$/
 const aMinute = /^\d{4}-\d\d?-\d\d? \d\d?:\d\d(:\d\d)?$/
 const hint = '请录入日期 格式 2020-02-02'
 
 export function EditShiftArrange({ params: shift }: ScreenProps<'EditShiftArrange'>) {
-  const form = useFields({
-    day: formatDate(shift.scheduleDay) ?? null,
-    name: labelOf(shifts, shift.shiftNb, shifts[6]),
-    start: formatDateTime(shift.shiftStart) ?? null,
-    end: formatDateTime(shift.shiftEnd) ?? null,
-  })
+  const form = useForm(
+    putShiftArrange,
+    {
+      id: null,
+      scheduleDay: null,
+      shiftNb: null,
+      shiftStart: null,
+      shiftEnd: null,
+    },
+    {
+      id: shift.id,
+      scheduleDay: formatDate(shift.scheduleDay),
+      shiftNb: labelOf(shifts, shift.shiftNb, shifts[6]),
+      shiftStart: formatDateTime(shift.shiftStart),
+      shiftEnd: formatDateTime(shift.shiftEnd),
+    },
+  )
   const save = () => {
-    const { day, name, start, end } = form.values
-    const scheduleDay = momentOf(day, aDay)
-    const [shiftStart, shiftEnd] = [start, end].map(text => momentOf(text, aMinute))
+    const { values, changes } = form
+    const scheduleDay = momentOf(values.scheduleDay, aDay)
+    const [shiftStart, shiftEnd] = [values.shiftStart, values.shiftEnd].map(text => momentOf(text, aMinute))
     const shiftNb = Object.keys(shifts)
       .map(Number)
-      .find(code => shifts[code] === name.trim())
+      .find(code => shifts[code] === String(values.shiftNb ?? '').trim())
     if (!scheduleDay) return '请录入正确的生产日期'
     if (!shiftNb) return '请录入 早班, 中班, 晚班, 加班'
     if (!shiftStart || !shiftEnd) return '请录入正确的起始和结束时间'
     if (shiftEnd <= shiftStart) return '结束时间须晚于起始时间'
-    return putShiftArrange({
-      id: shift.id,
+    return form.save({
       // as its midnight in UTC, which is the same day here
-      scheduleDay: `${formatDate(scheduleDay)}T00:00:00.000Z`,
-      shiftEnd: shiftEnd.toISOString(),
-      shiftStart: shiftStart.toISOString(),
-      shiftNb,
+      ...('scheduleDay' in changes && { scheduleDay: `${formatDate(scheduleDay)}T00:00:00.000Z` }),
+      ...('shiftStart' in changes && { shiftStart: shiftStart.toISOString() }),
+      ...('shiftEnd' in changes && { shiftEnd: shiftEnd.toISOString() }),
+      ...('shiftNb' in changes && { shiftNb }),
     })
   }
   return (
     <Page buttons={<ActionButton title="确定" act={save} success="操作成功" failure={failure} />}>
       <InfoRow label="产线名称">{shift.orgName}</InfoRow>
       <InfoRow label="生产班组">{shift.shiftTeam}</InfoRow>
-      <TextRow label="生产日期" placeholder={hint} {...form.text('day')} />
-      <TextRow label="生产班次" placeholder="请录入 早班, 中班, 晚班, 加班" {...form.text('name')} />
-      <TextRow label="起始时间" placeholder={hint} {...form.text('start')} />
-      <TextRow label="结束时间" placeholder={hint} {...form.text('end')} />
+      <TextRow label="生产日期" placeholder={hint} {...form.text('scheduleDay')} />
+      <TextRow label="生产班次" placeholder="请录入 早班, 中班, 晚班, 加班" {...form.text('shiftNb')} />
+      <TextRow label="起始时间" placeholder={hint} {...form.text('shiftStart')} />
+      <TextRow label="结束时间" placeholder={hint} {...form.text('shiftEnd')} />
     </Page>
   )
 }
 
 /** Who works at which station. */
 export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOperator'>) {
-  const { id, shiftId } = place
-  const [workStation, setWorkStation] = useState(place.workStation ?? '')
+  const form = useForm(
+    putShiftOperator,
+    { id: undefined, shiftId: undefined, workStation: undefined, userId: undefined, userName: undefined },
+    place,
+  )
   const [person, setPerson] = useState<EmployeeRecord>()
   const [typed, setTyped] = useState('')
   const [name, setName] = useState<string | null>(null)
@@ -166,16 +179,13 @@ export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOpera
     else if (text === name) void found.load()
     else setName(text)
   }
-  const save = () =>
-    saveOnce(putShiftOperator, {
-      ...(person && { userId: person.userId, userName: person.userName }),
-      ...(workStation && { workStation }),
-      ...(id && { id }),
-      ...(shiftId && { shiftId }),
-    })
+  const choose = (chosen: EmployeeRecord) => {
+    setPerson(chosen)
+    form.set({ userId: chosen.userId, userName: chosen.userName })
+  }
   return (
-    <Page buttons={<SaveButton save={save} failure="发送失败，请重新尝试！" />}>
-      <TextRow label="岗位" placeholder="请录入" value={workStation} onChangeText={setWorkStation} />
+    <Page buttons={<SaveButton save={form.save} failure="发送失败，请重新尝试！" />}>
+      <TextRow label="岗位" placeholder="请录入" {...form.text('workStation')} />
       <InfoRow label="姓名:">{person?.realName ?? place.realName}</InfoRow>
       <SearchBar
         placeholder="输入人员姓名"
@@ -190,7 +200,7 @@ export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOpera
         <RadioGroup
           choices={found.rows.map(hit => ({ label: `${hit.realName ?? ''} ${hit.mobile ?? ''}`, value: hit }))}
           value={person}
-          onChange={setPerson}
+          onChange={choose}
           empty={found.busy || found.failed ? undefined : '检索结果为空'}
         />
       </Section>
