@@ -30,18 +30,17 @@ test('a changed order keeps what the store and the payments tab have booked mean
     purAmount: 9,
     arriveDate: 1e12,
   }
+  backend(() => ({ code: 200, dataSource: [order] }))
   const view = await render(<PutPurchaseOrder params={{ ...order, status: 0, paymentStatus: 0, insExempted: 1 }} />)
   await fireEvent.changeText(screen.getByLabelText('采购单价： '), '3.9')
   await press('保存')
-  expect(saved()).toMatchObject({ id: 5, unitPrice: '3.9', unit: '箱', insExempted: 1 })
-  expect(Object.keys(saved())).not.toEqual(expect.arrayContaining(['status']))
-  expect(Object.keys(saved())).not.toEqual(expect.arrayContaining(['paymentStatus']))
+  expect(saved()).toEqual({ id: 5, unitPrice: '3.9' })
   await view.unmount()
 
   // orders of former times lack what decides about their inspection and payment
   await render(<PutPurchaseOrder params={{ ...order, paymentStatus: null }} />)
   await press('保存')
-  expect(saved()).toMatchObject({ paymentStatus: 0, insExempted: 0 })
+  expect(saved()).toEqual({ id: 5, paymentStatus: 0, insExempted: 0 })
 })
 
 test('the unit is that of the material whose number stands in the form', async () => {

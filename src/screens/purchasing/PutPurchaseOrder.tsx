@@ -1,7 +1,7 @@
 import { useRef } from 'react'
 import { DateRow, InfoRow, Page, SaveButton, TextRow, useForm } from '../../components/kit'
 import { useNow } from '../../components/useNow'
-import { inspectionKinds, paymentStatuses } from '../../records/purchasing'
+import { inspectionKinds, paymentStatuses, type PurchaseOrder } from '../../records/purchasing'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { CodeRow } from './shared'
@@ -21,6 +21,14 @@ const blank = {
   paymentStatus: 0,
 }
 
+/** It may have been paid or delivered since it was opened. */
+const shownOf = ({ paymentStatus, status, unitPrice, purAmount }: PurchaseOrder) => ({
+  paymentStatus,
+  status,
+  unitPrice,
+  purAmount,
+})
+
 const isGiven = (value: unknown) => value != null && value !== ''
 
 /** An order by hand, on the terms of an offer, or one that is changed: what it brings along stays as it is. */
@@ -37,8 +45,11 @@ export function PutPurchaseOrder({ params: info }: ScreenProps<'PutPurchaseOrder
     const more = 'materialNb' in form.changes ? { unit: await find() } : {}
     if (!id) return saveNewOrder({ ...form.values, ...more, status: 0 }, memory.current)
     // orders of former times lack what decides about their inspection and payment
-    const decided = { ...(insExempted == null && { insExempted: 0 }), ...(paymentStatus == null && { paymentStatus: 0 }) }
-    return form.save({ ...more, ...decided }, pick(info!, ['paymentStatus', 'status', 'unitPrice', 'purAmount']))
+    const decided = {
+      ...(insExempted == null && { insExempted: 0 }),
+      ...(paymentStatus == null && { paymentStatus: 0 }),
+    }
+    return form.save({ ...more, ...decided }, shownOf(info!))
   }
   const text = (label: string, name: 'supplierName' | 'materialName' | 'materialNb' | 'purOrderNb') =>
     info?.[name] ? (
