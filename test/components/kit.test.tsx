@@ -20,6 +20,7 @@ import { AppStore } from '../../src/models'
 import { outdated } from '../../src/services/decisions'
 import { listen, refresh } from '../../src/services/events'
 import { putCustomer } from '../../src/services/operations/planning'
+import type { Answer } from '../../src/services/api'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
@@ -317,7 +318,7 @@ test.each([
 ])('of a number typed as %j a form sends %j', async (typed, expected) => {
   const toasts: string[] = []
   setToastDisplay(text => toasts.push(text))
-  const save = jest.fn(async (_: object) => ({ code: 200 }))
+  const save = jest.fn<Promise<Answer>, [object]>(async () => ({ code: 200 }))
   function Room() {
     const { values, text } = useFields({ seats: '4' })
     return (

@@ -46,7 +46,7 @@ test('an emptied field of a care item is cleared, and a failed save keeps the fo
   expect(navigate).not.toHaveBeenCalled()
 })
 
-test('a plan is moved to another day with all that it has, also the check-in of a moment ago', async () => {
+test('a plan is moved to another day, and keeps its owner and the check-in of a moment ago', async () => {
   backend(() => ({ code: 200, dataSource: [{ id: 5, status: 1 }] }))
   const now = new Date()
   await open(<PutEcPlan params={{ id: 5, ecListId: 3, owner: '王建国', status: 0, ecDay: 0, ecStart: '08:00:00' }} />)
@@ -59,7 +59,7 @@ test('a plan is moved to another day with all that it has, also the check-in of 
   await press('提交')
   await waitFor(() => expect(navigate).toHaveBeenCalledWith('EquipmentCare', undefined))
   const body = saved()[0].body as Required<CarePlan>
-  expect(body).toMatchObject({ id: 5, ecListId: 3, owner: '王建国', status: 1 })
+  expect(Object.keys(body)).toEqual(['id', 'ecDay', 'ecStart', 'ecEnd'])
   expect(new Date(body.ecDay!).toDateString()).toBe(now.toDateString())
   expect(new Date(body.ecStart!).getTime() - now.getTime()).toBeLessThan(60_000)
 })

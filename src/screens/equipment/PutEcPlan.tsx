@@ -1,29 +1,19 @@
 import { StyleSheet, Text } from 'react-native'
 import { DateRow, Page, SaveButton, TextRow, useForm } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import { readRows } from '../../models'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putEcPlan } from '../../services/operations/equipment'
 
 /** A new plan of a care item, or another day for one. */
-export function PutEcPlan({ params: { id, ecListId, owner = null, status = 0 } }: ScreenProps<'PutEcPlan'>) {
-  const form = useForm(putEcPlan, {
-    id,
-    ecListId,
-    owner,
-    ecDay: null as string | null,
-    ecStart: null as string | null,
-    ecEnd: null as string | null,
-    status,
-  })
+export function PutEcPlan({ params: { id, ecListId, owner } }: ScreenProps<'PutEcPlan'>) {
+  const form = useForm(
+    putEcPlan,
+    { id: null, ecListId: null, owner: null, ecDay: null, ecStart: null, ecEnd: null, status: 0 },
+    // its time is chosen anew
+    { id, ecListId, owner },
+  )
   const { values, set, text } = form
   const { ecDay, ecStart, ecEnd } = values
-  const save = async () => {
-    if (!id) return form.save()
-    // somebody may have checked in since the plan was opened, and stays so
-    const stored = await readRows('ecPlan', { ID$eq: id })
-    return stored && form.save({ status: stored[0]?.status ?? status })
-  }
   const isComplete = [ecListId, values.owner, ecDay, ecStart, ecEnd].every(value => value != null)
   return (
     <Page
@@ -31,7 +21,7 @@ export function PutEcPlan({ params: { id, ecListId, owner = null, status = 0 } }
         <SaveButton
           title="提交"
           disabled={!isComplete}
-          save={save}
+          save={form.save}
           refreshes="refreshEcPlan"
           failure="保存失败，请重新发送！"
           leave={() => navigate('EquipmentCare')}

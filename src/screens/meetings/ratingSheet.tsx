@@ -1,4 +1,3 @@
-import { saveOnce } from '../../components/saving/bookings'
 import {
   BatchItems,
   Cell,
@@ -35,9 +34,9 @@ const blank: { options: string | null; deductCents: string | null } = { options:
 
 export function NewKmrs() {
   const { items, add, fields } = useItems([blank])
-  const save = () => saveOnce(putMeetingRatingSheet, { id: null, optionArr: JSON.stringify(items) }, items[0])
+  const form = useForm(putMeetingRatingSheet, { id: null })
   return (
-    <Page buttons={<SaveButton save={save} refreshes="refreshKmrs" />}>
+    <Page buttons={<SaveButton save={() => form.save({ optionArr: items })} refreshes="refreshKmrs" />}>
       <Heading>输入选项</Heading>
       <BatchItems items={items} onAdd={() => add(blank)} addTitle="增加选项">
         {(_, index) => (

@@ -1,5 +1,4 @@
 import { StyleSheet, Text } from 'react-native'
-import { saveOnce } from '../../components/saving/bookings'
 import { CardText } from '../../components/cards/CardText'
 import { PersonCard } from '../../components/cards/PersonCard'
 import {
@@ -16,7 +15,7 @@ import {
   Section,
   TextRow,
   useAddButton,
-  useFields,
+  useForm,
   useFilter,
   useMe,
   useRows,
@@ -74,27 +73,21 @@ export function PromotionMgn() {
 /** The signed-in person's own; one level up is what most people ask for. */
 export function NewPromotionApplication() {
   const { me } = useMe()
-  const form = useFields({
+  const form = useForm(putPromotionApplication, {
     targetPositionCat: null as string | null,
-    targetLevel: null as string | number | null,
-    competencyBriefIntroduction: null as string | null,
-  })
-  const { targetPositionCat, targetLevel, competencyBriefIntroduction } = form.values
-  const category = targetPositionCat ?? me?.positionCat
-  const level = targetLevel ?? (me ? (numberOf(me.positionLevel) ?? 0) + 1 : null)
-  const values = {
-    employeeName: me?.realName,
-    employeeId: me?.userId,
-    targetPositionCat: category,
-    targetLevel: level,
-    competencyBriefIntroduction,
+    targetLevel: null,
+    competencyBriefIntroduction: null,
     status: 0,
-  }
+  })
+  const targetPositionCat = form.values.targetPositionCat ?? me?.positionCat
+  const targetLevel = form.values.targetLevel ?? (me ? (numberOf(me.positionLevel) ?? 0) + 1 : null)
   return (
     <Page
       buttons={
         <SaveButton
-          save={() => (me ? saveOnce(putPromotionApplication, values) : undefined)}
+          save={() =>
+            me && form.save({ employeeName: me.realName, employeeId: me.userId, targetPositionCat, targetLevel })
+          }
           success="保存成功！"
           failure="保存失败，请检查网络！"
           refreshes="refreshPromotionApplication"
@@ -109,11 +102,11 @@ export function NewPromotionApplication() {
         of={selectPositionCompetency}
         query={{ sql$select: ['DISTINCT POSITION_CAT AS positonCat'] }}
         choices={named('positonCat')}
-        value={category}
-        onChange={next => next !== category && form.set({ targetPositionCat: next, targetLevel: 1 })}
+        value={targetPositionCat}
+        onChange={next => next !== targetPositionCat && form.set({ targetPositionCat: next, targetLevel: 1 })}
         empty="暂无数据"
       />
-      <TextRow label="申请目标等级" numeric {...form.text('targetLevel')} value={String(level ?? '')} />
+      <TextRow label="申请目标等级" numeric {...form.text('targetLevel')} value={String(targetLevel ?? '')} />
       <TextRow
         label="胜任力自述"
         multiline

@@ -1,10 +1,9 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { saveOnce } from '../../components/saving/bookings'
 import { Button } from '../../components/Button'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import { Glyph } from '../../components/Glyph'
-import { PagedList, Panel, readMe, TextRow, useSubmit } from '../../components/kit'
+import { PagedList, Panel, readMe, TextRow, useForm, useSubmit } from '../../components/kit'
 import { card, colors, pressed, sizes } from '../../components/theme'
 import { randomColor } from '../../components/UiKit'
 import type { EmployeeComment } from '../../records/talent'
@@ -71,14 +70,15 @@ interface ComposerProps {
 /** What was written stays, for another try or to go on from, but is posted once. */
 export function CommentComposer({ onPost, children }: ComposerProps) {
   const [isOpen, setOpen] = useState(false)
-  const [comments, setComments] = useState('')
-  const [posted, setPosted] = useState<string>()
+  const form = useForm(putComment, { comments: '' as string | null })
+  const { comments } = form.values
+  const [posted, setPosted] = useState<typeof comments>()
   const [isAnonymous, setAnonymous] = useState(false)
   const submit = useSubmit()
   const post = async () => {
     if (comments === posted) return '这条评论已经发送'
     const employeeName = isAnonymous ? null : (await readMe())?.realName
-    return employeeName === undefined ? undefined : saveOnce(putComment, { employeeName, comments })
+    return employeeName === undefined ? undefined : form.save({ employeeName })
   }
   const send = async () => {
     setOpen(false)
@@ -96,8 +96,7 @@ export function CommentComposer({ onPost, children }: ComposerProps) {
           placeholder="请输入文字数量不大于150个"
           multiline
           maxLength={150}
-          value={comments}
-          onChangeText={setComments}
+          {...form.text('comments')}
         />
         <ControlledCheckBox
           leftText="匿名发送"

@@ -7,7 +7,7 @@ import {
   Panel,
   readMe,
   TextRow,
-  useFields,
+  useForm,
   useSubmit,
   type Loading,
 } from '../../components/kit'
@@ -52,7 +52,7 @@ const hourAfter = (moment: Date) => new Date(moment.getTime() + 3_600_000)
 /** A training at a machine or wherever else no room has to be booked. */
 export function MeetingForm(props: FormProps) {
   const { visible, plan, chosen, onChange, onSaved, onClose } = props
-  const form = useFields({ meetingTopic: '', meetingRoom: '' })
+  const form = useForm(putKaizenMeeting, { meetingTopic: '', meetingRoom: '' })
   const [start, setStart] = useState(() => new Date())
   const [end, setEnd] = useState(() => hourAfter(start))
   const [isBegun, setBegun] = useState(Number(plan.status) !== 0)
@@ -67,11 +67,10 @@ export function MeetingForm(props: FormProps) {
     const create = async () => {
       const me = await readMe()
       if (!me) return undefined
-      const answer = await saveOnce(putKaizenMeeting, {
+      const answer = await form.save({
         kaizenId: plan.id,
         invitor: me.realName,
         invitorId: me.userId,
-        ...form.values,
         meetingStart: start.toISOString(),
         meetingEnd: end.toISOString(),
         status: 1,

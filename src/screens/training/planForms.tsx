@@ -27,7 +27,15 @@ import { DemandSearch, invite, levelOf } from './trainees'
 const failure = '保存失败，请检查网络！'
 const toList = () => navigate('TrainingPlan')
 
-const blank = { courseName: null, courseId: null, courseInstructor: null, start: null, end: null, courseImage: null }
+const blank = {
+  id: null as Id | null,
+  courseName: null,
+  courseId: null,
+  courseInstructor: null,
+  start: null,
+  end: null,
+  courseImage: null,
+}
 
 /** Runs a course of the pool once; whom for is chosen next. */
 export function NewTrainingPlan() {
@@ -36,8 +44,8 @@ export function NewTrainingPlan() {
   // whoever comes back from the invitations changes this plan and does not set up a second one
   const created = useRef<Id>(undefined)
   const save = async () => {
-    const answer = await form.save({ id: created.current })
-    created.current ??= answer?.savedId
+    const answer = await form.save()
+    if (!created.current && answer?.savedId) form.set({ id: (created.current = answer.savedId) })
     return answer
   }
   const leave = () => (created.current ? navigate('InviteTrainees', { trainingProgramId: created.current }) : toList())
