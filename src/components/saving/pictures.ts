@@ -46,7 +46,8 @@ export function usePictures<S extends Source>(
   const { id } = (record ?? {}) as { id?: Id | null }
   return {
     pictures: here,
-    change: (next: readonly string[]) => setChange(last => changePictures(last, next)),
+    change: (next: readonly string[] | ((now: readonly string[]) => readonly string[])) =>
+      setChange(last => changePictures(last, typeof next === 'function' ? next(last.here) : next)),
     save: async (send: (pictures?: string[]) => Promise<Answer | undefined>) => {
       if (here === opened) return send()
       const rows = id ? await readRows(of, { ID$eq: id } as FilterOf<S>) : []

@@ -3,9 +3,11 @@ import { Button } from '../../components/Button'
 import { Glyph } from '../../components/Glyph'
 import { PictureStrip } from '../../components/PictureStrip'
 import { RadioGroup } from '../../components/RadioGroup'
+import { changePictures, mergePictures, type PictureChange } from '../../components/saving/pictures'
 import { Choices, Failed, LoadedChoices, named, Page, SaveButton, Section, useRows } from '../../components/kit'
 import { colors, column, pressed, sizes } from '../../components/theme'
 import { tempMeasures, type AndonHandling } from '../../records/andon'
+import { readRows } from '../../models'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndonDetail } from '../../services/operations/andon'
@@ -21,10 +23,10 @@ const noEquipment = '非生产设备类'
 
 const failure = '保存失败，请重新发送！'
 
-type Repair = Pick<
-  AndonHandling,
-  'breakdownEquipment' | 'breakdownSystem' | 'breakdownPart' | 'tempMeasure' | 'repairImages'
->
+type Diagnosis = Pick<AndonHandling, 'breakdownEquipment' | 'breakdownSystem' | 'breakdownPart' | 'tempMeasure'>
+interface Repair extends Diagnosis {
+  photos?: PictureChange
+}
 
 const nothing: Repair = {}
 
@@ -33,32 +35,38 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   const record = useRows('andonDetail', { ID$eq: call.andonDetailId })
   const [saved] = record.rows
   // only what was touched here is sent: a colleague may have done the rest
-  const { values: changes, set, forget } = useDraft('repair', call, nothing)
+  const { values, set, forget } = useDraft('repair', call, nothing)
+  const { photos, ...diagnosis } = values
   const {
     breakdownEquipment: equipment,
     breakdownSystem: system,
     breakdownPart: part,
     tempMeasure: measure,
-    repairImages,
-  } = { ...saved, ...changes }
+  } = { ...saved, ...diagnosis }
+  const storedPhotos = readPictures(saved?.repairImages)
+  const shownPhotos = photos ? mergePictures(photos, storedPhotos) : storedPhotos
   const hasParts = !!equipment && equipment !== noEquipment && !!system
   const parts = useRows('parts', { EQUIPMENT_NAME$eq: hasParts ? equipment : null, SYSTEM_NAME$eq: system ?? null })
   const model = parts.rows.find(({ partName }) => partName === part)?.modelMn
   const stop = useOwnStop(call)
 
-  const store = async (some: Repair, rest?: Repair) => {
+  const store = async (some: AndonHandling, rest?: Repair) => {
     const isChanged = Object.keys(some).length > 0
     const answer = isChanged ? await putAndonDetail({ id: call.andonDetailId, ...some }) : { code: 200 }
     if (succeeded(answer)) forget(rest)
     return succeeded(answer)
   }
-  const diagnose = async () => {
-    const { repairImages: photos, ...diagnosis } = changes
-    showToast((await store(diagnosis, photos ? { repairImages: photos } : undefined)) ? '保存成功！' : failure)
+  const diagnose = async () => showToast((await store(diagnosis, photos && { photos })) ? '保存成功！' : failure)
+  const storeAll = async () => {
+    if (!photos) return store(diagnosis)
+    const rows = await readRows('andonDetail', { ID$eq: call.andonDetailId })
+    const pictures = rows && mergePictures(photos, readPictures(rows[0]?.repairImages))
+    const isStored = !!pictures && (await store({ ...diagnosis, repairImages: writePictures(pictures) }))
+    if (isStored) deleteDroppedPictures(photos.opened, photos.here)
+    return isStored
   }
   const solve = async () => {
-    const isStored = await store(changes)
-    if (isStored) deleteDroppedPictures(readPictures(saved?.repairImages), readPictures(repairImages))
+    const isStored = await storeAll()
     const ended = await advance(call, { status: 2 })
     return isStored ? ended : undefined
   }
@@ -130,8 +138,12 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
         {(saved || (!record.busy && !record.failed)) && (
           <Section title="上传照片">
             <PictureStrip
-              pictures={readPictures(repairImages)}
-              onChange={pictures => set({ repairImages: writePictures(pictures) })}
+              pictures={shownPhotos}
+              onChange={next =>
+                set({
+                  photos: changePictures({ removed: [], ...photos, opened: storedPhotos, here: shownPhotos }, next),
+                })
+              }
               folder="Andon"
             />
           </Section>

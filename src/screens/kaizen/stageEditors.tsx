@@ -1,45 +1,47 @@
-import { useState } from 'react'
+import { useRef } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
 import { Page, SaveButton } from '../../components/kit'
+import { usePictures } from '../../components/saving/pictures'
 import { colors, sizes } from '../../components/theme'
 import { useUploads } from '../../components/uploads'
 import type { ProjectStages } from '../../records/kaizen'
 import { succeeded } from '../../services/api'
 import { deleteOssFile } from '../../services/objectStore'
 import { putKaizen, putProject } from '../../services/operations/kaizen'
-import { deleteDroppedPictures } from '../../services/pictures'
 import { splitKeys, StagePicture, stages, type Stage } from './stages'
 
 /** Saving the pictures of a stage brings the project to the next one. */
 const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
   function StageGalleryEditor({ params }: { params: ProjectStages & { currentStage: number } }) {
-    /** What the backend keeps. */
-    const [stored, setStored] = useState(() => splitKeys(params[stage.pictures]))
-    const [keys, setKeys] = useState(stored)
+    const photos = usePictures('project', params, stage.pictures, splitKeys)
+    const keys = photos.pictures
+    const added = useRef(new Set<string>())
     const { pick, upload } = useUploads()
 
     /** Others may come and go while the pictures are on their way. */
-    const addAt = async (place: number) => {
-      const files = await pick(9)
-      files.forEach(async (file, index) => {
-        const key = await upload(file, 'Kaizen')
-        if (key) setKeys(now => [...now.slice(0, place + index), key, ...now.slice(place + index)])
-      })
+    const addAt = async (first: number) => {
+      let place = first
+      const uploads = (await pick(Infinity)).map(file => upload(file, 'Kaizen'))
+      for (const uploading of uploads) {
+        const key = await uploading
+        if (!key) continue
+        const at = place++
+        added.current.add(key)
+        photos.change(now => [...now.slice(0, at), key, ...now.slice(at)])
+      }
     }
-    const drop = (place: number) => {
-      const [key] = keys.slice(place, place + 1)
-      setKeys(now => now.filter(each => each !== key))
-      if (!stored.includes(key)) void deleteOssFile(key)
+    const drop = (key: string) => {
+      photos.change(now => now.filter(each => each !== key))
+      if (added.current.delete(key)) void deleteOssFile(key)
     }
     const save = async () => {
       const next = stages.indexOf(stage) + 2
-      const change: ProjectStages = { id: params.id, [stage.pictures]: keys.join(',') }
-      const answer = await putProject(change)
-      if (!succeeded(answer)) return answer
-      deleteDroppedPictures(stored, keys)
-      setStored(keys)
-      return params.currentStage < next ? putKaizen({ id: params.kaizenId, currentStage: next }) : answer
+      const answer = await photos.save(async list =>
+        list ? putProject({ id: params.id, [stage.pictures]: list.join(',') } as ProjectStages) : { code: 200 },
+      )
+      const isFirst = succeeded(answer) && params.currentStage < next
+      return isFirst ? putKaizen({ id: params.kaizenId, currentStage: next }) : answer
     }
     return (
       <Page
@@ -57,7 +59,7 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
               <StagePicture reference={key} />
             </View>
             <View>
-              <IconButton icon="trash" label={`删除图片${index + 1}`} color={colors.red} onPress={() => drop(index)} />
+              <IconButton icon="trash" label={`删除图片${index + 1}`} color={colors.red} onPress={() => drop(key)} />
               <IconButton
                 icon="camera"
                 label={index < keys.length - 1 ? `在图片${index + 1}后添加` : '添加图片'}

@@ -16,7 +16,7 @@ import {
   SaveButton,
   TextRow,
   useEditButton,
-  useFields,
+  useForm,
   useFilter,
   useRows,
   useSteps,
@@ -168,10 +168,12 @@ function Plan({ orderNb }: Pick<SalesOrder, 'orderNb'>) {
 }
 
 export function EditOrder({ params: order }: ScreenProps<'EditOrder'>) {
-  const form = useFields({ price: yuan(order.unitPrice) as number | string })
+  const form = useForm(putOrder, { id: null, unitPrice: null }, { ...order, unitPrice: yuan(order.unitPrice) })
   const save = () => {
-    const unitPrice = Math.round(Number(form.values.price) * 1000)
-    return Number.isNaN(unitPrice) ? '请输入正确的单价' : putOrder({ id: order.id, unitPrice })
+    const { unitPrice, paymentStatus } = order
+    const typed = form.changes.unitPrice
+    const changed = typed === undefined ? {} : { unitPrice: Math.round(Number(typed) * 1000) }
+    return form.save(changed, { unitPrice, paymentStatus })
   }
   return (
     <Page
@@ -185,7 +187,7 @@ export function EditOrder({ params: order }: ScreenProps<'EditOrder'>) {
         />
       }
     >
-      <TextRow label="采购单价：" numeric unit="元/件" {...form.text('price')} />
+      <TextRow label="采购单价：" numeric unit="元/件" {...form.text('unitPrice')} />
     </Page>
   )
 }

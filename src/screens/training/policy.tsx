@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { Button } from '../../components/Button'
 import {
@@ -14,12 +13,12 @@ import {
   useRows,
 } from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
+import { usePictures } from '../../components/saving/pictures'
 import { colors, sizes } from '../../components/theme'
 import type { TutorPolicy as Policy } from '../../records/talent'
-import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putTutorPolicy } from '../../services/operations/talent'
-import { deleteDroppedPictures, readPictures, writePictures } from '../../services/pictures'
+import { readPictures, writePictures } from '../../services/pictures'
 import { Banner } from './Banner'
 
 const sections = {
@@ -78,13 +77,8 @@ const blank = {
 
 export function PutTutorPolicy({ params }: ScreenProps<'PutTutorPolicy'>) {
   const form = useForm(putTutorPolicy, blank, params)
-  const before = readPictures(params?.policyAds)
-  const [pictures, setPictures] = useState(before)
-  const save = async () => {
-    const answer = await form.save({ policyAds: writePictures(pictures) })
-    if (succeeded(answer)) deleteDroppedPictures(before, pictures)
-    return answer
-  }
+  const ads = usePictures('tutorPolicy', params, 'policyAds')
+  const save = () => ads.save(list => form.save(list && { policyAds: writePictures(list) }))
   return (
     <Page buttons={<SaveButton title="提交" save={save} refreshes="refreshTp" failure="保存失败，请重新发送！" />}>
       <TextRow label="政策简介： " placeholder="请输入名称" multiline {...form.text('policyProfile')} />
@@ -93,7 +87,7 @@ export function PutTutorPolicy({ params }: ScreenProps<'PutTutorPolicy'>) {
       <TextRow label="激励措施： " multiline {...form.text('incentives')} />
       <TextRow label="会员资格维护： " multiline {...form.text('membershipMaintain')} />
       <Row label="宣传图片： " stacked>
-        <PictureStrip pictures={pictures} onChange={setPictures} folder="TutorPolicy" />
+        <PictureStrip pictures={ads.pictures} onChange={ads.change} folder="TutorPolicy" />
       </Row>
     </Page>
   )
