@@ -1,4 +1,5 @@
 import { createContext, useContext, useEffect, useEffectEvent, useRef } from 'react'
+import { AppState } from 'react-native'
 import { closeScreen, goBack } from '../services/navigation'
 
 /** The key of the screen that a component belongs to. */
@@ -49,4 +50,23 @@ export const useReturn = (run: () => void) => {
     if (isShown && wasLeft.current) comeBack()
     wasLeft.current = !isShown
   }, [isShown])
+}
+
+/** Runs when the phone was taken out of the pocket; on a screen below another one, once it is shown again. */
+export const useWaking = (run: () => void) => {
+  const isShown = useIsShown()
+  const hasSlept = useRef(false)
+  const wake = useEffectEvent(() => {
+    if (!isShown || !hasSlept.current) return
+    hasSlept.current = false
+    run()
+  })
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', state => {
+      if (state === 'background') hasSlept.current = true
+      if (state === 'active') wake()
+    })
+    return () => subscription.remove()
+  }, [])
+  useEffect(() => wake(), [isShown])
 }

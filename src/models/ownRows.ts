@@ -21,6 +21,12 @@ export const keyOf = (row: object) => {
   return id ?? recordId
 }
 
+/** Rows that are as they were stay the same objects: who has chosen one finds it chosen. */
+const keep = <R>(old: readonly R[], rows: R[]) => {
+  const known = new Map(old.map(row => [JSON.stringify(row), row]))
+  return rows.map(row => known.get(JSON.stringify(row)) ?? row)
+}
+
 /** The rows that answer a question, whole or page after page, for the one list that asks it. */
 export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<ListAnswer<R> | undefined>) => {
   const none: Rows<R> = { rows: [], busy: false, failed: false, reason: undefined, pages: 1, nomore: true }
@@ -35,24 +41,28 @@ export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<List
   let retry = async () => {}
 
   /** Nothing when no answer came, or when another question was asked meanwhile. */
-  const ask = async (page?: { size_page: number; current_page: number }) => {
+  const ask = async (page?: { size_page: number; current_page: number }, isQuiet = false) => {
     const question = asked
     const answer = await query(page ? ({ ...question.filter, ...page } as F) : question.filter)
     if (question !== asked) return undefined
     if (isTold(answer)) return answer
-    show({ busy: false, failed: true })
+    if (!isQuiet) show({ busy: false, failed: true })
   }
 
-  /** With the size of a page come as many pages at once as there shall be, else all rows. */
-  const fetch = async (filter?: F, size = 0, pages = 1): Promise<void> => {
+  /**
+   * With the size of a page come as many pages at once as there shall be, else all rows. A quiet request, for which
+   * nobody waits, leaves everything as it is unless an answer comes.
+   */
+  const fetch = async (filter?: F, { size = 0, pages = 1, isQuiet = false } = {}): Promise<void> => {
+    if (isQuiet && state.busy) return
     asked = { filter, size }
-    retry = () => fetch(filter, size, pages)
-    show({ busy: true })
-    const answer = await ask(size ? { size_page: size * pages, current_page: 1 } : undefined)
+    retry = () => fetch(filter, { size, pages })
+    if (!isQuiet) show({ busy: true })
+    const answer = await ask(size ? { size_page: size * pages, current_page: 1 } : undefined, isQuiet)
     if (!answer) return
     const { dataSource, page } = succeeded(answer) ? answer : {}
     show({
-      rows: dataSource ?? page?.records ?? [],
+      rows: keep(state.rows, dataSource ?? page?.records ?? []),
       busy: false,
       failed: false,
       reason: succeeded(answer) ? undefined : answer.msg,
@@ -68,6 +78,7 @@ export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<List
   const fetchNext = async () => {
     const { rows, pages } = state
     const { filter, size } = asked
+    asked = { filter, size }
     retry = fetchNext
     show({ busy: true })
     const [next, last] = await Promise.all([
@@ -78,7 +89,7 @@ export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<List
     const all = [...rows, ...(next.page?.records ?? [])]
     const keys = new Set(all.map(keyOf))
     const isInLine = keys.size === all.length && last.page?.records.some(row => keys.has(keyOf(row)))
-    if (!next.page || !isInLine) return fetch(filter, size, pages + 1)
+    if (!next.page || !isInLine) return fetch(filter, { size, pages: pages + 1 })
     show({ rows: all, busy: false, failed: false, pages: pages + 1, nomore: next.page.current >= next.page.pages })
   }
 

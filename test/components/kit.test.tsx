@@ -1,5 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native'
-import { Text } from 'react-native'
+import { AppState, Text, type AppStateStatus } from 'react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import {
   Choices,
@@ -163,6 +163,37 @@ describe('a paged list', () => {
     await screen.findByText('8个库位')
     expect(asked().map(({ page }) => page)).toEqual([1, 1, 2])
   })
+})
+
+test('a list loads again when the phone comes out of the pocket, and nothing of its user is lost', async () => {
+  const states: ((state: AppStateStatus) => void)[] = []
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    states.push(listener as (typeof states)[0])
+    return { remove: () => {} } as ReturnType<typeof AppState.addEventListener>
+  })
+  const sleep = () =>
+    act(async () => (['background', 'active'] as const).forEach(state => states.forEach(tell => tell(state))))
+  backend(pages)
+  await render(<Locations />)
+  await screen.findByText('A-1')
+  await toTheEnd()
+  await screen.findByText('8个库位')
+  await fireEvent.press(screen.getByLabelText('筛选'))
+  await fireEvent.changeText(screen.getByLabelText('物料'), '10001')
+  await fireEvent.press(screen.getByLabelText('关闭'))
+
+  stock[0] = 99
+  await sleep()
+  await screen.findByText('A-99')
+  expect(screen.getByText('8个库位')).toBeTruthy()
+  // a phone that has just come out often has no network yet
+  backend(() => Promise.reject(new Error('no network')))
+  await sleep()
+  expect(sent).toHaveLength(1)
+  expect(screen.queryByText('加载失败，请检查网络')).toBeNull()
+  expect(screen.getByText('A-99')).toBeTruthy()
+  await fireEvent.press(screen.getByLabelText('筛选'))
+  expect(screen.getByLabelText('物料')).toHaveDisplayValue('10001')
 })
 
 test('two lists of the same records keep to their own', async () => {

@@ -32,7 +32,7 @@ test.each<[string, (ids: number[]) => number[]]>([
 ])('no row is left out or shown twice when a colleague %s between two pages', async (_, change) => {
   for (const pagesBefore of [1, 2, 3]) {
     const { stored, list, shown, toTheEnd } = plant()
-    await list.fetch({}, 3)
+    await list.fetch({}, { size: 3 })
     while (list.read().pages < pagesBefore) await list.fetchNext()
     stored.ids = change(stored.ids)
     await toTheEnd()
@@ -43,7 +43,7 @@ test.each<[string, (ids: number[]) => number[]]>([
 
 test('a row that goes while its page is under way draws none out of sight', async () => {
   const { stored, query, list, shown, toTheEnd } = plant()
-  await list.fetch({}, 3)
+  await list.fetch({}, { size: 3 })
   const answer = query.getMockImplementation()!
   query.mockImplementationOnce(filter => {
     stored.ids = stored.ids.slice(1)
@@ -55,7 +55,7 @@ test('a row that goes while its page is under way draws none out of sight', asyn
 
 test('without an answer the rows stay, and another try goes on where it stopped', async () => {
   const { stored, list, shown, toTheEnd } = plant()
-  await list.fetch({}, 3)
+  await list.fetch({}, { size: 3 })
   stored.isDown = true
   await list.fetchNext()
   expect([list.read().failed, shown()]).toEqual([true, [1, 2, 3]])

@@ -93,10 +93,10 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
 
   /** How many rows there were when the end of the list came near. */
   const [endAt, setEndAt] = useState(0)
-  const start = (narrowed: object, count = 1) => {
+  const start = (narrowed: object, how = {}) => {
     setEndAt(0)
     setApplied(narrowed)
-    return fetch({ ...(present(query) as object), ...narrowed } as FilterOf<S>, pageSize, count)
+    return fetch({ ...(present(query) as object), ...narrowed } as FilterOf<S>, { size: pageSize, ...how })
   }
   const refresh = () => {
     filter?.clear()
@@ -109,9 +109,13 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     void start(applied)
   }
   // whoever saves deep in a list finds the place again
-  const reload = () => void (isNarrowed ? refresh() : start({}, pages))
-  useLoading(query, reloadOn, open, reload)
-  useReturn(() => void (reloadOnReturn && start(applied, pages)))
+  const reload = () => void (isNarrowed ? refresh() : start({}, { pages }))
+  useLoading(query, reloadOn, {
+    start: open,
+    again: reload,
+    renew: () => void start(applied, { pages, isQuiet: true }),
+  })
+  useReturn(() => void (reloadOnReturn && start(applied, { pages })))
 
   const search = () => {
     setFiltering(false)

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react'
 import { isOpenQuestion, unchanged, useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
+import { useWaking } from '../screenContext'
 import { listen, type RefreshEvent } from '../../services/events'
 
 /** What a part of a screen needs to know to say that it is loading or has failed, and to try again. */
@@ -21,21 +22,22 @@ export type Query<S extends Source> = FilterOf<S> | (() => FilterOf<S>)
 export const present = <S extends Source>(query: Query<S> | undefined) =>
   typeof query === 'function' ? (query as () => FilterOf<S>)() : query
 
-/**
- * Loads before the screen is drawn, or an empty list would say so for a moment, when the question becomes another
- * one, and when its records have changed elsewhere.
- */
-export function useLoading(
-  question: unknown,
-  reloadOn: RefreshEvent | undefined,
-  start: () => void,
-  again: () => void,
-) {
+interface Occasions {
+  /** Before the screen is drawn, or an empty list would say so for a moment, and when the question has changed. */
+  start: () => void
+  /** The records have changed elsewhere. */
+  again: () => void
+  /** They may have: the phone comes out of the pocket, and its user goes on where he was. */
+  renew: () => void
+}
+
+export function useLoading(question: unknown, reloadOn: RefreshEvent | undefined, { start, again, renew }: Occasions) {
   const startNow = useEffectEvent(start)
   const loadAgain = useEffectEvent(again)
   const key = JSON.stringify(question)
   useLayoutEffect(() => startNow(), [key])
   useEffect(() => (reloadOn ? listen(reloadOn, () => loadAgain()) : undefined), [reloadOn])
+  useWaking(renew)
 }
 
 /**
@@ -45,15 +47,16 @@ export function useLoading(
  */
 export function useRows<S extends Source>(of: S, query?: Query<S>, reloadOn?: RefreshEvent) {
   const { rows, busy, failed, reason, fetch, clear } = useOwnList(of)
-  const load = async () => {
+  const ask = async (isQuiet = false) => {
     const filter = present(query)
-    if (!isOpenQuestion(filter)) await fetch(filter)
+    if (!isOpenQuestion(filter)) await fetch(filter, { isQuiet })
   }
+  const load = () => ask()
   const start = () => {
     clear()
     void load()
   }
-  useLoading(query, reloadOn, start, () => void load())
+  useLoading(query, reloadOn, { start, again: () => void load(), renew: () => void ask(true) })
   return {
     rows,
     busy,
