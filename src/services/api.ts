@@ -184,14 +184,13 @@ export const putQuery =
     decideOn(path, null, { restsOn, send: () => apiRequest<Answer>(url(path, values), { method: 'PUT' }) })
 
 /** A fixed method with a JSON body; with `needs`, nothing is sent while that field is not set. */
-export const send =
-  <R, A = Answer>(method: Method, path: string, needs?: keyof R) =>
-    Object.assign(
-      async <B extends R>(body: Only<B, R>, ...restsOn: Basis<R>) => {
-        if (needs && !isSet(body[needs])) return undefined
-        const wish = method === 'DELETE' ? undefined : body
-        const { id } = body as { id?: Id | null }
-        return decideOn(path, id, { wish, restsOn, send: () => apiRequest<A>(baseUrl + path, { method, body }) })
-      },
-      { path },
-    )
+export const send = <R, A = Answer>(method: Method, path: string, needs?: keyof R) =>
+  Object.assign(
+    async <B extends R>(body: Only<B, R>, ...restsOn: Basis<R>) => {
+      if (needs && !isSet(body[needs])) return undefined
+      const wish = method === 'DELETE' ? undefined : body
+      const { id } = body as { id?: Id | null }
+      return decideOn(path, id, { wish, restsOn, send: () => apiRequest<A>(baseUrl + path, { method, body }) })
+    },
+    { path },
+  )

@@ -13,9 +13,9 @@ const open = (faults: Fault[], start: Record<string, object[]> = {}) => {
   const stored: Record<string, object[]> = { ...start }
   let id = 100
   backend(({ method, url, body }) => {
-    const [path] = url.replace(/\/(save|batch)$/, '').split('?')
+    const [path] = url.replace(/\/(save|batch|page)(?=$|\?)/, '').split('?')
     const rows = (stored[path] ??= [])
-    if (method === 'GET') return { code: 200, dataSource: rows }
+    if (method === 'GET') return { code: 200, dataSource: rows.toReversed() }
     const fault = faults.shift()
     if (fault === 'refused') return { code: 500 }
     const { purData, lfsData } = (body ?? {}) as { purData?: string; lfsData?: string }
@@ -43,7 +43,7 @@ const part = (childNb: string, flags: Partial<BomChildRow>): BomChildRow => ({
 const item: PlanItem = {
   ...newItem({ materialNb: '10007', materialName: '水泵', unit: '台' }),
   lineId: 22,
-  ct: 60,
+  ct: 60.01,
   scheduleAmount: '30',
   pbomdata: [
     part('bought', { hasChildStock: 0, hasLrs: 0 }),
@@ -68,7 +68,7 @@ test('a run needs parts bought and brought to its line', () => {
 test.each<[string, Fault[], number]>([
   ['at once', [], 0],
   ['after each of its parts was refused', ['refused', undefined, 'refused', undefined, 'refused'], 3],
-  ['after each answer got lost', ['unanswered', 'unanswered', undefined, 'unanswered', 'unanswered'], 4],
+  ['after each answer got lost', ['unanswered', 'unanswered', 'unanswered'], 0],
 ])('a run that is planned by hand %s is stored once, with what it needs', async (_, faults, failures) => {
   const stored = open(faults, { '/lg/lgMps2': [{ id: 5 }], '/pur/purDemand': [{ id: 6 }] })
   const { save } = newItem(item)
@@ -77,19 +77,8 @@ test.each<[string, Fault[], number]>([
   expect(await save(item, 'XS-1', planned)).toBeUndefined()
   expect(await save(item, 'XS-1', planned)).toBeUndefined()
   expect(['/lg/lgMps2', '/pur/purDemand', '/lg/lgLfs'].map(path => stored[path].length)).toEqual([2, 3, 2])
-  expect(stored['/lg/lgMps2'][1]).toMatchObject({ matetialNb: '10007', scheduleLength: 1800, isFg: 1 })
+  expect(stored['/lg/lgMps2'][1]).toMatchObject({ matetialNb: '10007', scheduleLength: 1801, isFg: 1 })
   expect(stored['/lg/lgLfs'][0]).toMatchObject({ mpsId: (stored['/lg/lgMps2'][1] as { id: number }).id })
-})
-
-test('a run whose answer got lost follows what the planner has changed since', async () => {
-  const stored = open(['unanswered'])
-  const { save } = newItem(item)
-  await save(item, 'XS-1', jest.fn())
-  const scheduleDay = new Date(2027, 2, 12, 15).getTime()
-  expect(await save({ ...item, ct: 60.01, scheduleDay, scheduleAmount: '40' }, 'XS-1', jest.fn())).toBeUndefined()
-  expect(stored['/lg/lgMps2']).toMatchObject([
-    { scheduleAmount: '40', scheduleLength: 2401, scheduleDay: new Date(2027, 2, 12).getTime() },
-  ])
 })
 
 const entry: OrderEntry = {

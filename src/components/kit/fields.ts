@@ -123,7 +123,8 @@ export function useForm<B extends object, S extends Sent<S, B>>(
       const changes = { ...form.changes, ...added }
       if (isStored({ id }) && Object.values(changes).every(value => value === undefined)) return { code: 200 }
       const body = { ...(id && { id }), ...changes } as unknown as B
-      return saveOnce(operation, body, { ...item, ...body }, ...restsOn)
+      const send = (decision: B) => operation(decision, ...restsOn)
+      return saveOnce(Object.assign(send, { path: operation.path }), body, { ...item, ...body })
     },
   }
 }

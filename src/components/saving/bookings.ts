@@ -2,7 +2,7 @@ import { ask } from '../ask'
 import { shared } from '../shared'
 import { readRows, type FilterOf, type RowOf, type Source } from '../../models'
 import { columnOf, total, type Id } from '../../records/fields'
-import { isStored, newest, succeeded, type Answer, type Basis, type Save } from '../../services/api'
+import { isStored, newest, succeeded, type Answer } from '../../services/api'
 import { outdated } from '../../services/decisions'
 import { storage } from '../../services/storage'
 import { showToast } from '../../services/toast'
@@ -169,7 +169,7 @@ export const useUnfinished = <R>(queue: string) =>
 const wantsAnother = async () =>
   (await ask({
     title: '请核对',
-    message: '同样的内容刚才已经提交过，当时没有收到答复，但已经记入。是否再记一次？',
+    message: '刚才已经提交过一次，当时没有收到答复，但已经记入。是否再记一次？',
     buttons: ['不再记入', '再记一次'],
   })) === 1
 
@@ -185,6 +185,12 @@ export const bookOnce = async (what: unknown, booking: Booking) => {
   return answer?.isEarlier && (await wantsAnother()) ? send() : answer
 }
 
+/** An operation that stores records. */
+export interface Store<B> {
+  (body: B): Promise<Answer | undefined>
+  path?: string
+}
+
 type Names = Record<`${string}$eq`, unknown>
 
 /** What a record is called and known by. */
@@ -196,7 +202,7 @@ const namesOf = (record: object): Names =>
   )
 
 /** A new record as a booking. The phone finds it by its names, or by others where these do not suffice. */
-export const storing = <B extends object>(operation: Save<B>, body: B, names = namesOf(body)): Booking => ({
+export const storing = <B extends object>(operation: Store<B>, body: B, names = namesOf(body)): Booking => ({
   send: () => operation(body),
   read: async () => (operation.path ? newest(operation.path, names) : null),
 })
@@ -205,11 +211,9 @@ export const storing = <B extends object>(operation: Save<B>, body: B, names = n
  * Saves a record; a new one is stored once, however often it is pressed. Where the body holds several as text, `like`
  * is one of them.
  */
-export const saveOnce = <B extends object>(operation: Save<B>, body: B, like: object = body, ...restsOn: Basis<B>) => {
-  const send = () => operation(body, ...restsOn)
-  if (isStored(body)) return send()
+export const saveOnce = <B extends object>(operation: Store<B>, body: B, like: object = body) => {
   const names = namesOf(like)
-  return bookOnce([operation.path, names], { ...storing(operation, body, names), send })
+  return isStored(body) ? operation(body) : bookOnce([operation.path, names], storing(operation, body, names))
 }
 
 /** Adds up an amount of some rows. */

@@ -1,14 +1,13 @@
 import { failureText } from '../../components/kit'
+import { saveOnce, type Store } from '../../components/saving/bookings'
 import { exact, type Id } from '../../records/fields'
 import type { FeedingPlanRow, SalesOrder } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
 import type { PurchaseDemand } from '../../records/purchasing'
-import { succeeded } from '../../services/api'
-import { putBtLfs, putMps, queryLfs, queryMps, saveMps } from '../../services/operations/planning'
-import { putBtPurDemand, queryPurDemand } from '../../services/operations/purchasing'
-import { once } from './once'
+import { succeeded, type Answer } from '../../services/api'
+import { putBtLfs, saveMps } from '../../services/operations/planning'
+import { putBtPurDemand } from '../../services/operations/purchasing'
 import { wholeSeconds } from './schedule/capacity'
-import { dayStamp } from './schedule/days'
 
 type Product = Pick<SalesOrder, 'materialNb' | 'materialName' | 'unit'>
 
@@ -103,45 +102,52 @@ export const needsOf = (item: PlanItem, orderNb: SalesOrder['orderNb'], mpsId: I
   return { demands, feeding }
 }
 
+/** An empty list is sent as well, and does no harm when it is sent again. */
+const storeAll = <B extends object>(operation: Store<B>, body: B, [first]: readonly object[]) =>
+  first ? saveOnce(operation, body, first) : operation(body)
+
 /**
  * Saves one run, then what it needs. Called again after a failure it sends only what is missing. Resolves to why it
  * failed, if it did; `onPlanned` hears that the run itself can't be changed any more.
  */
 export const newRunSaver = () => {
-  const [sendRow, sendDemands, sendFeeding] = [once(), once(), once()]
+  const done: Answer[] = []
   return async (item: PlanItem, orderNb: SalesOrder['orderNb'], onPlanned: () => void) => {
     const { lineId, lineName, materialNb, materialName, scheduleDay, scheduleAmount, prdSequence, unit } = item
-    const row = {
+    const run = {
       lineName,
       lineId,
       orderNb,
+      matetialNb: materialNb,
       materialName,
       scheduleAmount,
+      scheduleDay: new Date(scheduleDay).toISOString(),
       prdSequence,
       scheduleLength: secondsOf(item),
       isFg: item.isFg ? 1 : 0,
       unit,
     }
-    const run = await sendRow(
-      () => queryMps({ ORDER_NB$eq: orderNb }),
-      () => saveMps({ ...row, matetialNb: materialNb, scheduleDay: new Date(scheduleDay).toISOString() }),
-      // the planner may have changed his mind since the answer got lost
-      id => putMps({ ...row, id, materialNb, scheduleDay: dayStamp(scheduleDay) }),
-    )
-    if (!succeeded(run)) return failureText(run, '主计划保存失败，请检查mps记录！')
-    onPlanned()
-
-    const { demands, feeding } = needsOf(item, orderNb, run.savedId)
-    const bought = await sendDemands(
-      () => queryPurDemand({ CUSTOMER_ORDER_NB$eq: orderNb }),
-      () => putBtPurDemand({ purData: JSON.stringify(demands) }),
-    )
-    if (!succeeded(bought)) return failureText(bought, '采购需求创建失败，请查找补齐缺失数据！')
-
-    const fed = await sendFeeding(
-      () => queryLfs({ MPS_ID$eq: run.savedId }),
-      () => putBtLfs({ lfsData: JSON.stringify(feeding) }),
-    )
-    return succeeded(fed) ? undefined : failureText(fed, '循环配料计划创建失败，请查找补齐缺失数据！')
+    const steps = [
+      ['主计划保存失败，请检查mps记录！', () => saveOnce(saveMps, run, { lineId, orderNb, materialNb })],
+      [
+        '采购需求创建失败，请查找补齐缺失数据！',
+        () => {
+          const { demands } = needsOf(item, orderNb, done[0].savedId)
+          return storeAll(putBtPurDemand, { purData: JSON.stringify(demands) }, demands)
+        },
+      ],
+      [
+        '循环配料计划创建失败，请查找补齐缺失数据！',
+        () => {
+          const { feeding } = needsOf(item, orderNb, done[0].savedId)
+          return storeAll(putBtLfs, { lfsData: JSON.stringify(feeding) }, feeding)
+        },
+      ],
+    ] as const
+    for (const [failure, send] of steps.slice(done.length)) {
+      const answer = await send()
+      if (!succeeded(answer)) return failureText(answer, failure)
+      if (done.push(answer) === 1) onPlanned()
+    }
   }
 }

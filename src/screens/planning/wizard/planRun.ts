@@ -1,7 +1,7 @@
+import { saveOnce } from '../../../components/saving/bookings'
 import type { MpsPlanGroup, PurchaseChildGroup, SalesOrder } from '../../../records/planning'
 import { succeeded } from '../../../services/api'
-import { putMps, queryMps } from '../../../services/operations/planning'
-import { once } from '../once'
+import { putMps } from '../../../services/operations/planning'
 import type { MadeChild } from '../schedule/bom'
 import type { PartMatch } from '../schedule/parts'
 
@@ -21,24 +21,20 @@ export interface LevelPlan {
 export type Level = 0 | 1 | 2
 type OrderNb = SalesOrder['orderNb']
 
-const newRun = () => ({ senders: [once(), once(), once()], confirmed: [] as LevelPlan[] })
-const runs = new Map<OrderNb, ReturnType<typeof newRun>>()
+/** By order, what is stored of its plan. */
+const plans = new Map<OrderNb, LevelPlan[]>()
 
 /** Begins to plan an order; what was planned for it before does not count any more. */
-export const startPlan = (orderNb: OrderNb) => void runs.set(orderNb, newRun())
+export const startPlan = (orderNb: OrderNb) => void plans.set(orderNb, [])
 
-/** Who goes back to a level that is confirmed, or may be, finds it as it was. */
-export const confirmedLevel = (orderNb: OrderNb, level: Level): LevelPlan | undefined =>
-  runs.get(orderNb)?.confirmed[level]
+/** Who goes back to a level that is confirmed finds it as it was. */
+export const confirmedLevel = (orderNb: OrderNb, level: Level): LevelPlan | undefined => plans.get(orderNb)?.[level]
 
 /** Stores the plan of one level, and nothing when it is stored already. */
 export const confirmLevel = async (orderNb: OrderNb, level: Level, plan: LevelPlan) => {
-  const run = runs.get(orderNb) ?? newRun()
+  if (confirmedLevel(orderNb, level)) return { code: 200 }
   const { scheduleData, purData } = plan
-  const answer = await run.senders[level](
-    () => queryMps({ ORDER_NB$eq: orderNb }),
-    () => putMps({ scheduleData, purData }),
-  )
-  if (!answer || succeeded(answer)) run.confirmed[level] = plan
+  const answer = await saveOnce(putMps, { scheduleData, purData }, { orderNb, materialNb: scheduleData[0]?.materialNb })
+  if (succeeded(answer)) plans.set(orderNb, Object.assign([...(plans.get(orderNb) ?? [])], { [level]: plan }))
   return answer
 }
