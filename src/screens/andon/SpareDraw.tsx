@@ -3,12 +3,12 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { IconButton } from '../../components/IconButton'
 import { RadioGroup } from '../../components/RadioGroup'
-import { Failed, Section, useRows } from '../../components/kit'
+import { Failed, Section, useRows, useSubmit } from '../../components/kit'
+import { bookOnce, figure } from '../../components/saving/bookings'
 import { colors, sizes } from '../../components/theme'
 import { numberOf, sameId, type Id } from '../../records/fields'
-import { succeeded } from '../../services/api'
+import type { Answer } from '../../services/api'
 import { drawSpare } from '../../services/operations/equipment'
-import { showToast } from '../../services/toast'
 
 /** Takes spare parts of one model out of the consumables store. */
 export function SpareDraw({ model }: { model: string }) {
@@ -21,11 +21,18 @@ export function SpareDraw({ model }: { model: string }) {
   const reserve = numberOf(spare?.safetyStock) ?? 0
   const isPossible = amount >= 1 && amount <= stock
 
+  const submit = useSubmit()
   const draw = async () => {
     setDrawn(undefined)
-    const answer = await drawSpare({ drawAmount: amount, spareId: chosen })
-    if (!succeeded(answer)) return showToast('操作失败，请重新尝试')
-    setDrawn(answer.rows !== 0)
+    let answer: Answer | undefined
+    const book = async () =>
+      (answer = await bookOnce(['spare', chosen], {
+        send: () => drawSpare({ drawAmount: amount, spareId: chosen }),
+        read: figure('spare', { ID$eq: chosen }, 'inventory'),
+        by: -amount,
+      }))
+    if (!(await submit(book, { failure: '操作失败，请重新尝试' }))) return
+    setDrawn(answer?.rows !== 0)
     void load()
   }
 
