@@ -5,10 +5,12 @@ import { Icon } from '../../components/Icon'
 import { Input } from '../../components/Input'
 import { Page, TextRow, useMe, useSubmit } from '../../components/kit'
 import { Picture } from '../../components/Picture'
+import { bookOnce, figure } from '../../components/saving/bookings'
 import { colors, sizes } from '../../components/theme'
 import { readRows, useSlice } from '../../models'
+import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { newTransfer } from '../../services/points'
+import { transferCents } from '../../services/operations/kaizen'
 
 const noNetwork = '操作失败，请检查网络'
 
@@ -52,29 +54,34 @@ export function ConfirmTransfer({ params: payee }: ScreenProps<'ConfirmTransfer'
   const { userId } = useSlice('login')
   const { me } = useMe()
   const [amount, setAmount] = useState('')
-  const [transfer] = useState(newTransfer)
   const submit = useSubmit()
   const confirm = async () => {
-    const moved = await transfer({
-      from: userId,
-      to: payee.userId,
-      amount,
-      fromName: me?.realName,
-      toName: payee.realName,
-      toDepartment: payee.departmentName,
-      fromDepartment: me?.departmentName,
-    })
-    // who comes back here does not send it again by mistake
-    if (moved?.res === 'success') setAmount('')
-    await submit(() => (moved ? { code: 200 } : noNetwork), {
+    let refusal: string | undefined
+    const send = async () => {
+      const answer = await transferCents({
+        from: userId,
+        to: payee.userId,
+        amount,
+        fromName: me?.realName,
+        toName: payee.realName,
+        toDepartment: payee.departmentName,
+        fromDepartment: me?.departmentName,
+      })
+      if (answer && answer.res !== 'success') refusal = answer.res ?? ''
+      return answer && { code: refusal === undefined ? 200 : 400 }
+    }
+    const move = async () => {
+      const read = figure('cents', { USER_ID$eq: userId }, 'totalCents')
+      const answer = await bookOnce(['cents', userId], { send, read, by: -Number(amount), isOwn: true })
+      // who comes back here does not send it again by mistake
+      if (succeeded(answer)) setAmount('')
+      return refusal === undefined ? answer : { code: 200 }
+    }
+    const { realName: toName, toAccount } = payee
+    await submit(move, {
       refreshes: 'refreshMyCents',
-      leave: () =>
-        navigate('TransferResult', {
-          result: moved?.res,
-          amount: moved?.amount,
-          toName: payee.realName,
-          toAccount: payee.toAccount,
-        }),
+      failure: noNetwork,
+      leave: () => navigate('TransferResult', { result: refusal ?? 'success', amount, toName, toAccount }),
     })
   }
   return (

@@ -1,6 +1,5 @@
 import { bookInTurn } from '../../src/components/saving/bookings'
 import { creditOf } from '../../src/components/saving/credit'
-import { newTransfer } from '../../src/services/points'
 import { saveToken } from '../../src/services/storage'
 import { backend } from '../backend'
 
@@ -23,11 +22,11 @@ const open = (...faults: ('refused' | 'unanswered' | undefined)[]) => {
     if (method === 'GET') return { code: 200, dataSource: isLedger ? bank.ledger : [{ totalCents: bank.points }] }
     const fault = faults.shift()
     if (fault === 'refused') return { code: 500 }
-    const { updateCents, amount, record } = body as { updateCents: number; amount?: string; record: string }
+    const { updateCents, record } = body as { updateCents: number; record: string }
     if (isLedger) bank.ledger.unshift({ id: bank.ledger.length + 1, record })
-    else bank.points += amount ? -Number(amount) : updateCents
+    else bank.points += updateCents
     if (fault) throw new Error('The network is gone')
-    return amount ? { res: 'success' } : { code: 200, savedId: 1 }
+    return { code: 200, savedId: 1 }
   })
   return bank
 }
@@ -46,17 +45,4 @@ test.each([
   while ((await book())?.code !== 200) if (++tries > 5) throw new Error('It never ends')
   expect(bank.points).toBeCloseTo(123.4)
   expect(bank.ledger).toHaveLength(2)
-})
-
-test('a transfer whose answer got lost is not sent again, whatever is typed meanwhile', async () => {
-  const bank = open('unanswered', undefined, 'refused', undefined)
-  const transfer = newTransfer()
-  const move = (amount: string) => transfer({ from: 7, to: 8, amount })
-  expect(await move('5')).toBeUndefined()
-  expect(await move('50')).toEqual({ res: 'success', amount: '5' })
-  expect(bank.points).toBeCloseTo(95.3)
-  expect(await move('50')).toEqual({ res: 'success', amount: '50' })
-  expect(await move('3')).toEqual({ res: undefined, amount: '3' })
-  expect(await move('3')).toEqual({ res: 'success', amount: '3' })
-  expect(bank.points).toBeCloseTo(42.3)
 })
