@@ -21,15 +21,16 @@ journey('a demand becomes an order, the order a receipt, and the receipt a payme
   await buyer.tap(/^宏磁材料科技有限公司 .*价格14\.5元\/件/)
   await buyer.holds('采购单价： ', '14.5')
   await buyer.type('订单编号：', 'CG-E2E-1')
-  // the order is saved, its answer and the demands are not
+  await buyer.type('采购单价： ', '14.35')
+  // the order is saved, its answer gets lost, and the demands stay open
   await buyer.page.route('**/pur/purOrder', async route => {
     await route.fetch()
     await route.abort('connectionreset')
   })
+  await buyer.page.route('**/pur/purDemand', route => route.abort('connectionreset'))
   await buyer.tap('提交订单')
   await buyer.see('保存失败，请重新发送！')
   await buyer.page.unrouteAll()
-  await buyer.type('采购单价： ', '14.35')
   await buyer.tap('提交订单')
   await buyer.see('批量处理（ 已选择0项 ）')
   await buyer.unsee('300')

@@ -159,12 +159,14 @@ export const bookInTurn = <R extends Work['record']>(queue: string, record: R, b
   return answer
 }
 
+const recordsOf = <R>(works: readonly Work[], queue: string) =>
+  works.filter(work => work.queue === queue).map(work => work.record as R)
+
 /** The records that have left the queue, or may have, although something of them is still to be booked. */
-export const useUnfinished = <R>(queue: string) =>
-  begun
-    .use()
-    .filter(work => work.queue === queue)
-    .map(work => work.record as R)
+export const useUnfinished = <R>(queue: string) => recordsOf<R>(begun.use(), queue)
+
+/** The same at this moment, with those that are on their way. */
+export const readUnfinished = async <R>(queue: string) => recordsOf<R>(Object.values(await readBegun()), queue)
 
 const wantsAnother = async () =>
   (await ask({

@@ -1,11 +1,10 @@
-import { useRef } from 'react'
 import { DateRow, InfoRow, Page, SaveButton, TextRow, useForm } from '../../components/kit'
 import { useNow } from '../../components/useNow'
 import { inspectionKinds, paymentStatuses, type PurchaseOrder } from '../../records/purchasing'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { CodeRow } from './shared'
-import { faultOf, saveNewOrder, type Memory } from './saveOrder'
+import { faultOf } from './saveOrder'
 import { useUnit } from './useUnit'
 
 const blank = {
@@ -36,14 +35,13 @@ export function PutPurchaseOrder({ params: info }: ScreenProps<'PutPurchaseOrder
   const form = useForm(putPurOrder, blank, info)
   const { id, materialNb, unitPrice, arriveDate, purAmount, insExempted, paymentStatus } = form.values
   const { unit, look, find } = useUnit(materialNb, info)
-  const memory = useRef<Memory>({})
   const now = useNow()
 
   const save = async () => {
     const fault = faultOf(form.values)
     if (fault) return fault
     const more = 'materialNb' in form.changes ? { unit: await find() } : {}
-    if (!id) return saveNewOrder({ ...form.values, ...more, status: 0 }, memory.current)
+    if (!id) return form.save({ ...more, status: 0 })
     // orders of former times lack what decides about their inspection and payment
     const decided = {
       ...(insExempted == null && { insExempted: 0 }),
