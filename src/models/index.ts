@@ -1,4 +1,5 @@
 import { useMemo, useSyncExternalStore } from 'react'
+import type { Draft } from '../records/fields'
 import { isTold, succeeded, type ListAnswer } from '../services/api'
 import { sameRows, type Look } from '../services/decisions'
 import { keepTokensFresh } from '../services/session'
@@ -68,7 +69,7 @@ export const unchanged =
   <S extends Source>(
     of: S,
     query: FilterOf<S> | undefined,
-    shown: readonly RowOf<S>[],
+    shown: readonly Draft<RowOf<S>>[],
     ...fields: (keyof RowOf<S> & string)[]
   ): Look =>
   async () => {

@@ -18,7 +18,7 @@ const isDated = (value: unknown) => value instanceof Date || /^\d{4}-\d\d?-\d\d?
  */
 export const sameValue = (field: string, one: unknown, other: unknown) => {
   const [a, b] = [one, other]
-    .map(value => value ?? '')
+    .map(value => (value instanceof Object && !(value instanceof Date) ? JSON.stringify(value) : (value ?? '')))
     .map(value => (value === '' && /status$/i.test(field) ? 0 : value))
   if (String(a) === String(b)) return true
   if (a === '' || b === '') return false
@@ -82,13 +82,13 @@ export const decide = async <A>({ key, read, wish, restsOn, send }: Decision<A>)
 }
 
 /** Whether rows still hold in these fields what they held when the user saw them, and none came or went. */
-export const sameRows = <R extends { id?: unknown }>(
-  shown: readonly R[],
-  now: readonly R[],
-  fields: readonly (keyof R & string)[],
-) =>
-  shown.length === now.length &&
-  shown.every(({ id, ...row }, place) => {
-    const twin = id == null ? now[place] : now.find(one => String(one.id) === String(id))
-    return !!twin && fields.every(field => sameValue(field, row[field as never], twin[field]))
-  })
+export const sameRows = (shown: readonly object[], now: readonly object[], fields: readonly string[]) => {
+  const [before, after] = [shown, now] as (readonly Row[])[]
+  return (
+    before.length === after.length &&
+    before.every((row, place) => {
+      const twin = row.id == null ? after[place] : after.find(({ id }) => String(id) === String(row.id))
+      return !!twin && fields.every(field => sameValue(field, row[field], twin[field]))
+    })
+  )
+}

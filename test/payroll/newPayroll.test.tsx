@@ -34,6 +34,7 @@ const rowsOf = (url: string): object[] => {
   if (url.includes('hrYcq')) return url.includes('MONTH$eq=9') ? [] : [{ attendanceDays: 22, holidays: 9 }]
   if (url.includes('attendanceSts')) return [{ punchTimes: 20 }]
   if (url.includes('leaveSts')) return [{ salaryLeaveLength: 1 }]
+  if (url.includes('hrSalwel')) return [{ ...file, baseWage: String(file.baseWage), gmtModified: 1 }]
   if (url.includes('payRollSts')) return [{ accIncome: 3_600_000, accIndividualIncomeTax: 108_000 }]
   return []
 }

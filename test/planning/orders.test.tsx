@@ -28,17 +28,18 @@ test('a cancelled order loses its plan, and only then', async () => {
     await fireEvent.press(screen.getByText('取消订单'))
     await fireEvent.press(screen.getByText('确定'))
   }
-  const writes = () => sent.map(({ method, url }) => `${method} ${url}`)
+  const writes = () => sent.filter(({ method }) => method !== 'GET')
+  const calls = () => writes().map(({ method, url }) => `${method} ${url}`)
   await cancel()
   await waitFor(() => expect(toast).toHaveBeenCalledWith(expect.stringMatching(/^操作失败/), expect.anything()))
-  expect(writes()).toEqual(['PUT /sale/saleOrder'])
+  expect(calls()).toEqual(['PUT /sale/saleOrder'])
   expect(navigator.goBack).not.toHaveBeenCalled()
 
   code = 200
   await cancel()
   await waitFor(() => expect(navigator.goBack).toHaveBeenCalled())
-  expect(sent[1].body).toEqual({ id: 7, status: 3 })
-  expect(writes().slice(1)).toEqual([
+  expect(writes()[1].body).toEqual({ id: 7, status: 3 })
+  expect(calls().slice(1)).toEqual([
     'PUT /sale/saleOrder',
     'DELETE /lg/lgMps2?ORDER_NB$eq=XS-7',
     'DELETE /lg/lgLfs?ORDER_NB$eq=XS-7',
@@ -52,7 +53,9 @@ test('a run is saved by hand only when its line has told the cycle time', async 
   backend(({ method, url }) =>
     url.includes('prdProductLineInfo')
       ? product
-      : { code: 200, dataSource: method === 'GET' && /line/i.test(url) ? lines : [] },
+      : url.includes('saleOrder')
+        ? { code: 200, dataSource: [{ id: 7, orderVolume: 100, status: 0 }] }
+        : { code: 200, dataSource: method === 'GET' && /line/i.test(url) ? lines : [] },
   )
   await render(
     <>

@@ -1,4 +1,5 @@
 import { planAnew, readLineDay, workLonger } from '../../src/screens/planning/board/remedy'
+import { outdated } from '../../src/services/decisions'
 import { saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
@@ -54,7 +55,8 @@ test('a run leaves the plan only when the hours for its rest are stored', async 
 
 test('what is planned anew gets the hours that the line lacks, one run, and closes the old one', async () => {
   line({ code: 200 })
-  const remedy = { runId: 7, orderNb: 'XS-1', materialNb: '10001', lineId: 22, demand: 100, scheduleDay: '2027-03-06' }
+  const run = { id: 7, status: 0, finishedAmount: 40 }
+  const remedy = { run, orderNb: 'XS-1', materialNb: '10001', lineId: 22, demand: 100, scheduleDay: '2027-03-06' }
   const found = await readLineDay(remedy)
   // 100 minutes and 30 of set-up on a line that works 120
   expect(await planAnew(remedy, found!, true)).toEqual({ code: 200 })
@@ -62,4 +64,9 @@ test('what is planned anew gets the hours that the line lacks, one run, and clos
   expect(hours).toMatchObject({ shiftNb: 'e', shiftDurance: 10 })
   expect(planned).toMatchObject({ orderNb: 'XS-1', matetialNb: '10001', scheduleAmount: 100, scheduleLength: 7800 })
   expect(old).toEqual({ id: 7, status: 3 })
+
+  const stored = line({ code: 200 })
+  stored.finishedAmount++
+  for (const longer of [true, false]) expect(await planAnew(remedy, found!, longer)).toBe(outdated)
+  expect(writes()).toEqual([])
 })

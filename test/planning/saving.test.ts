@@ -1,6 +1,7 @@
 import type { BomChildRow } from '../../src/records/production'
 import { newItem, needsOf, type PlanItem } from '../../src/screens/planning/handPlan'
 import { saveEntry, startEntry, type OrderEntry } from '../../src/screens/planning/orderEntry'
+import { outdated } from '../../src/services/decisions'
 import { saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
@@ -101,10 +102,19 @@ test('an order that is saved again stays one order, without what was planned for
   expect(await saveEntry(entry, { status: 1 })).toMatchObject({ code: 200, savedId: 101 })
   expect(stored['/sale/saleOrder']).toMatchObject([{ unitPrice: 12_500, shipDate: 1_800_000_000_250 }])
   expect(writes().slice(2)).toEqual([
+    'PUT /sale/saleOrder',
     'DELETE /lg/lgMps2?ORDER_NB$eq=XS-1',
     'DELETE /lg/lgLfs?ORDER_NB$eq=XS-1',
-    'PUT /sale/saleOrder',
   ])
+})
+
+test('an order that somebody else has planned or cancelled meanwhile stays as it is', async () => {
+  const stored = open([])
+  startEntry()
+  await saveEntry(entry, { status: 0 })
+  Object.assign(stored['/sale/saleOrder'][0], { status: 3 })
+  expect(await saveEntry({ ...entry, volume: '1' }, { status: 0 })).toBe(outdated)
+  expect(writes()).toEqual(['POST /sale/saleOrder'])
 })
 
 test('an order does not take the number of another one', async () => {

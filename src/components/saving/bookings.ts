@@ -3,7 +3,7 @@ import { shared } from '../shared'
 import { readRows, type FilterOf, type RowOf, type Source } from '../../models'
 import { columnOf, total, type Id } from '../../records/fields'
 import { isStored, newest, succeeded, type Answer } from '../../services/api'
-import { outdated } from '../../services/decisions'
+import { outdated, type Look } from '../../services/decisions'
 import { storage } from '../../services/storage'
 import { showToast } from '../../services/toast'
 
@@ -189,7 +189,7 @@ export const bookOnce = async (what: unknown, booking: Booking) => {
 
 /** An operation that stores records. */
 export interface Store<B> {
-  (body: B): Promise<Answer | undefined>
+  (body: B, ...restsOn: readonly Look[]): Promise<Answer | undefined>
   path?: string
 }
 
@@ -204,8 +204,13 @@ const namesOf = (record: object): Names =>
   )
 
 /** A new record as a booking. The phone finds it by its names, or by others where these do not suffice. */
-export const storing = <B extends object>(operation: Store<B>, body: B, names = namesOf(body)): Booking => ({
-  send: () => operation(body),
+export const storing = <B extends object>(
+  operation: Store<B>,
+  body: B,
+  names = namesOf(body),
+  ...restsOn: readonly Look[]
+): Booking => ({
+  send: () => operation(body, ...restsOn),
   read: async () => (operation.path ? newest(operation.path, names) : null),
 })
 
@@ -213,9 +218,15 @@ export const storing = <B extends object>(operation: Store<B>, body: B, names = 
  * Saves a record; a new one is stored once, however often it is pressed. Where the body holds several as text, `like`
  * is one of them.
  */
-export const saveOnce = <B extends object>(operation: Store<B>, body: B, like: object = body) => {
+export const saveOnce = <B extends object>(
+  operation: Store<B>,
+  body: B,
+  like: object = body,
+  ...restsOn: readonly Look[]
+) => {
+  if (isStored(body)) return operation(body, ...restsOn)
   const names = namesOf(like)
-  return isStored(body) ? operation(body) : bookOnce([operation.path, names], storing(operation, body, names))
+  return bookOnce([operation.path, names], storing(operation, body, names, ...restsOn))
 }
 
 /** Adds up an amount of some rows. */

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { bookOnce, storing } from '../../components/saving/bookings'
 import { ActionButton, Failed, Heading, InfoRow, Page, TextRow, useFields, useRows } from '../../components/kit'
+import { unchanged } from '../../models'
 import type { SalaryFile } from '../../records/payroll'
 import { contributions, payslip } from '../../records/payslip'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -10,6 +11,8 @@ import { Funds } from './shared'
 import { allowances, bonuses, centsOf, companyFunds, keysOf, money, payMonth, yuan, yuanOf } from './pay'
 
 const typedAmounts = [...keysOf(bonuses), ...keysOf(allowances)]
+
+const funds = [...keysOf(companyFunds), ...contributions, 'specAdditionalDeduct'] as const
 
 const pick = <R extends object, K extends keyof R>(record: R, keys: readonly K[]) =>
   Object.fromEntries(keys.map(key => [key, record[key]])) as Pick<R, K>
@@ -63,11 +66,16 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
       ...pick(file, ['departmentId', 'employeeName', 'employeeId', 'baseWage']),
       ...pick(slip, ['overtimePay', 'attendanceDeduct', 'performanceWage']),
       ...typed,
-      ...pick(file, [...keysOf(companyFunds), ...contributions, 'specAdditionalDeduct']),
+      ...pick(file, funds),
       ...pick(slip, ['individualIncomeTax', 'netPay']),
     }
     const same = { EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: when.year, SALARY_MONTH$eq: when.month }
-    return bookOnce(same, { ...storing(putPayrollRecords, record, same), from: 0 })
+    const terms = ['unitWageCat', 'overTimePayPerHour', 'baseWage', ...typedAmounts, ...funds] as const
+    const isSame = [
+      unchanged('salwel', { ID$eq: file.id }, [file], ...terms),
+      worked.unchanged(...(Object.keys(month) as (keyof typeof month)[])),
+    ]
+    return bookOnce(same, { ...storing(putPayrollRecords, record, same, ...isSame), from: 0 })
   }
 
   const inputs = (names: typeof bonuses | typeof allowances) =>

@@ -1,9 +1,10 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
-import { InfoRow, Page, SaveButton } from '../../components/kit'
+import { InfoRow, Page, SaveButton, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { total } from '../../records/fields'
+import { unchanged } from '../../models'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putOrder } from '../../services/operations/planning'
 import { newItem, type PlanItem } from './handPlan'
@@ -15,14 +16,20 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
   const change = (place: number, how: (item: PlanItem) => PlanItem) =>
     setItems(now => now.map((item, at) => (at === place ? how(item) : item)))
 
+  const { orderId: id, orderNb = null, volume: orderVolume } = order
+  const runs = useRows('mps', { ORDER_NB$eq: orderNb })
+
   const save = async () => {
     if (items.some(({ lineId }) => lineId === null)) return '请选择产线'
     if (items.some(({ scheduleAmount }) => !(Number(scheduleAmount) > 0))) return '请输入排产数量'
+    const isWaiting = unchanged('order', { ID$eq: id }, [{ id, orderVolume, status: 0 }], 'orderVolume', 'status')
+    const restsOn = items[0]?.isPlanned ? [] : [isWaiting, runs.unchanged('scheduleAmount')]
     for (const [place, item] of items.entries()) {
-      const failure = await item.save(item, order.orderNb, () => change(place, now => ({ ...now, isPlanned: true })))
+      const plan = () => change(place, now => ({ ...now, isPlanned: true }))
+      const failure = await item.save(item, orderNb, plan, ...(place ? [] : restsOn))
       if (failure) return failure
     }
-    return putOrder({ id: order.orderId, status: 1 })
+    return putOrder({ id, status: 1 }, { status: 0 })
   }
   return (
     <Page

@@ -108,10 +108,13 @@ export function CusComplaintDetail({ params: complaint }: ScreenProps<'CusCompla
   const { id } = complaint
   const save = async () => {
     if (status !== undefined) setOpen(false)
-    await submit(() => (status === undefined ? '请选择状态' : putCustomerComplaint({ id, status })), {
-      ...outcome,
-      leave: goBack,
-    })
+    await submit(
+      () => (status === undefined ? '请选择状态' : putCustomerComplaint({ id, status }, { status: complaint.status })),
+      {
+        ...outcome,
+        leave: goBack,
+      },
+    )
   }
   return (
     <Page buttons={<DeleteButton record={complaint} remove={deleteCustomerComplaint} {...outcome} />}>

@@ -5,6 +5,7 @@ import type { FeedingPlanRow, SalesOrder } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
 import type { PurchaseDemand } from '../../records/purchasing'
 import { succeeded, type Answer } from '../../services/api'
+import { outdated, type Look } from '../../services/decisions'
 import { putBtLfs, saveMps } from '../../services/operations/planning'
 import { putBtPurDemand } from '../../services/operations/purchasing'
 import { wholeSeconds } from './schedule/capacity'
@@ -108,11 +109,11 @@ const storeAll = <B extends object>(operation: Store<B>, body: B, [first]: reado
 
 /**
  * Saves one run, then what it needs. Called again after a failure it sends only what is missing. Resolves to why it
- * failed, if it did; `onPlanned` hears that the run itself can't be changed any more.
+ * failed, if it did; `onPlanned` hears that the run itself can't be changed any more. The run may rest on something.
  */
 export const newRunSaver = () => {
   const done: Answer[] = []
-  return async (item: PlanItem, orderNb: SalesOrder['orderNb'], onPlanned: () => void) => {
+  return async (item: PlanItem, orderNb: SalesOrder['orderNb'], onPlanned: () => void, ...restsOn: Look[]) => {
     const { lineId, lineName, materialNb, materialName, scheduleDay, scheduleAmount, prdSequence, unit } = item
     const run = {
       lineName,
@@ -128,7 +129,7 @@ export const newRunSaver = () => {
       unit,
     }
     const steps = [
-      ['主计划保存失败，请检查mps记录！', () => saveOnce(saveMps, run, { lineId, orderNb, materialNb })],
+      ['主计划保存失败，请检查mps记录！', () => saveOnce(saveMps, run, { lineId, orderNb, materialNb }, ...restsOn)],
       [
         '采购需求创建失败，请查找补齐缺失数据！',
         () => {
@@ -146,6 +147,7 @@ export const newRunSaver = () => {
     ] as const
     for (const [failure, send] of steps.slice(done.length)) {
       const answer = await send()
+      if (answer === outdated) return answer
       if (!succeeded(answer)) return failureText(answer, failure)
       if (done.push(answer) === 1) onPlanned()
     }

@@ -1,5 +1,4 @@
 import { readRows } from '../../models'
-import type { Id } from '../../records/fields'
 import type { Customer, SalesOrder } from '../../records/planning'
 import { succeeded, type Answer } from '../../services/api'
 import { putOrder, removeLfs, removeMps } from '../../services/operations/planning'
@@ -13,13 +12,13 @@ export interface OrderEntry extends Pick<SalesOrder, 'orderNb' | 'materialNb' | 
   customerInfo: Customer
 }
 
-/** The numbers that the open form has sent, with the order's id once an answer has told it. */
-const own = new Map<SalesOrder['orderNb'], Id | undefined>()
+/** The numbers that the open form has sent, with the order's id and status once an answer has told them. */
+const own = new Map<SalesOrder['orderNb'], Pick<SalesOrder, 'id' | 'status'>>()
 
 /** For a form that opens: what an earlier one has saved are orders like all others. */
 export const startEntry = () => own.clear()
 
-export const idOfEntry = (orderNb: SalesOrder['orderNb']) => own.get(orderNb)
+export const idOfEntry = (orderNb: SalesOrder['orderNb']) => own.get(orderNb)?.id
 
 /** The order was deleted; its number is free again. */
 export const forgetEntry = (orderNb: SalesOrder['orderNb']) => void own.delete(orderNb)
@@ -33,20 +32,15 @@ export const saveEntry = async (
   more: Pick<SalesOrder, 'status' | 'salesManId'>,
 ): Promise<Answer | string | undefined> => {
   const { orderNb, materialNb, materialName, unit, volume, unitPrice, shipDate, arriveDate, customerInfo } = entry
-  if (own.get(orderNb) === undefined) {
+  if (idOfEntry(orderNb) === undefined) {
     const same = await readRows('order', { ORDER_NB$eq: orderNb })
     if (!same) return undefined
     // the answer to an earlier try may have got lost
     if (same.length && !own.has(orderNb)) return '订单编号已存在'
-    own.set(orderNb, same[0]?.id ?? undefined)
+    own.set(orderNb, { id: same[0]?.id ?? undefined, status: same[0]?.status })
   }
-  const id = own.get(orderNb)
-  // what was planned for the order as it was before
-  for (const remove of id === undefined ? [] : [removeMps, removeLfs]) {
-    const removed = await remove({ ORDER_NB$eq: orderNb })
-    if (!succeeded(removed)) return removed
-  }
-  const answer = await putOrder({
+  const { id, status } = own.get(orderNb)!
+  const order = {
     id,
     materialNb,
     materialName,
@@ -58,9 +52,16 @@ export const saveEntry = async (
     customerName: customerInfo.customerName,
     arriveDate,
     ...more,
-  })
+  }
+  // somebody else may have planned or cancelled it
+  const answer = await putOrder(order, { status })
   if (!succeeded(answer)) return answer
   const savedId = id ?? answer.savedId
-  own.set(orderNb, savedId)
+  own.set(orderNb, { id: savedId, status: more.status })
+  // what was planned for the order as it was before
+  for (const remove of id === undefined ? [] : [removeMps, removeLfs]) {
+    const removed = await remove({ ORDER_NB$eq: orderNb })
+    if (!succeeded(removed)) return removed
+  }
   return { ...answer, savedId }
 }

@@ -85,7 +85,7 @@ export function SaleOrderDetail({ params: order }: ScreenProps<'SaleOrderDetail'
   useEditButton(() => navigate('EditOrder', order))
   const cancel = () =>
     inTurn([
-      ['order', () => putOrder({ id: order.id, status: 3 })],
+      ['order', () => putOrder({ id: order.id, status: 3 }, { status: order.status })],
       ['schedule', () => (order.orderNb ? removeMps(key) : undefined)],
       ['feeding', () => (order.orderNb ? removeLfs(key) : undefined)],
     ])

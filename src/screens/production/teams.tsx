@@ -78,9 +78,10 @@ export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
   // The list of teams asks again however this screen is left: its last member may be gone
   useEffect(() => () => refresh('refreshPrdTeam'), [])
 
-  const removeMember = ({ id }: TeamMemberRow) => {
+  const removeMember = ({ id, memberId, workStation }: TeamMemberRow) => {
     const question = { title: '温馨提示', message: '确定删除该班组成员吗？' }
-    return submit(() => removeOrgTeam({ ID$eq: id }), { question, refreshes: 'refreshTeamd', failure: '删除失败！' })
+    const remove = () => removeOrgTeam({ ID$eq: id }, { memberId, workStation })
+    return submit(remove, { question, refreshes: 'refreshTeamd', failure: '删除失败！' })
   }
 
   if (members.failed && !members.rows.length) return <Failed onRetry={members.load} />

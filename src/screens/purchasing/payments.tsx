@@ -39,7 +39,10 @@ function Receivables() {
           order={order}
           volume={order.orderVolume ? `${order.orderVolume}${order.unit ?? ''}` : ''}
           number={order.orderNb}
-          onPress={() => settle(() => putOrder({ id: order.id, paymentStatus: 1 }))}
+          onPress={() => {
+            const { id, unitPrice, orderVolume, status } = order
+            return settle(() => putOrder({ id, paymentStatus: 1 }, { unitPrice, orderVolume, status }))
+          }}
         >
           <Cell label="订单金额">{amountText(order.orderVolume, order.unitPrice, 1000)}</Cell>
         </OrderCard>
@@ -72,7 +75,10 @@ function Payables() {
           order={order}
           volume={order.purAmount || ''}
           number={order.purOrderNb}
-          onPress={() => settle(() => putPurOrder({ id: order.id, paymentStatus: 1 }))}
+          onPress={() => {
+            const { id, unitPrice, purAmount, returnAmount } = order
+            return settle(() => putPurOrder({ id, paymentStatus: 1 }, { unitPrice, purAmount, returnAmount }))
+          }}
         >
           <Cell label="订单金额">{amountText(order.purAmount, order.unitPrice)}</Cell>
           <Cell label="到货日期">{formatDate(order.arriveDate)}</Cell>

@@ -30,11 +30,12 @@ export function SurfaceFlaw() {
 }
 
 function FlawCard({ flaw }: { flaw: SurfaceFlawRecord }) {
-  const pictures = readPictures(flaw.flawPic)
+  const { id, flawName, flawDisc, flawPic } = flaw
+  const pictures = readPictures(flawPic)
   const submit = useSubmit()
   const question = { title: '删除确认', message: '删除后将无法恢复，确定删除该项吗', buttons: ['取消', '确定'] }
   const remove = async () => {
-    const answer = await deleteSurfaceFlaw({ ID$eq: flaw.id })
+    const answer = await deleteSurfaceFlaw({ ID$eq: id }, { flawName, flawDisc, flawPic })
     if (succeeded(answer)) deleteDroppedPictures(pictures, [])
     return answer
   }
@@ -42,16 +43,16 @@ function FlawCard({ flaw }: { flaw: SurfaceFlawRecord }) {
     <View style={card}>
       <View style={styles.head}>
         <Icon name="leaf" size={18} color={colors.green} />
-        <Text style={styles.name}>{flaw.flawName}</Text>
+        <Text style={styles.name}>{flawName}</Text>
         <IconButton
           icon="trash"
-          label={`删除${flaw.flawName ?? ''}`}
+          label={`删除${flawName ?? ''}`}
           size={20}
           onPress={() => submit(remove, { question, refreshes: 'refreshSurfaceFlaw', failure: '删除失败！' })}
         />
       </View>
       <PictureStrip pictures={pictures} size={160} />
-      <Text style={styles.description}>{flaw.flawDisc}</Text>
+      <Text style={styles.description}>{flawDisc}</Text>
     </View>
   )
 }

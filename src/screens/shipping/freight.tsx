@@ -19,7 +19,8 @@ import {
 import { useReturn } from '../../components/screenContext'
 import { TextButton } from '../../components/TextButton'
 import { colors, sizes } from '../../components/theme'
-import { numberOf, type Id } from '../../records/fields'
+import { unchanged } from '../../models'
+import { numberOf } from '../../records/fields'
 import type { Freight as FreightRecord, SalesOrder } from '../../records/planning'
 import type { StockLocation } from '../../records/warehouse'
 import { formatDate, formatDateTime, toDate } from '../../services/dates'
@@ -53,7 +54,7 @@ export function Freight({ params: order }: ScreenProps<'Freight'>) {
         <ActionButton
           title="确认发货完成"
           question={{ title: '温馨提示', message: '发货后不可撤回，确定已发货完成吗？' }}
-          act={() => putOrder({ id, status: 2 })}
+          act={() => putOrder({ id, status: 2 }, { status: order.status })}
           refreshes="refreshFreight"
           failure="操作失败，请重新发送"
           leave={goBack}
@@ -92,7 +93,7 @@ export function Freight({ params: order }: ScreenProps<'Freight'>) {
         </View>
       )}
       {places.rows.map(place => (
-        <Place key={place.id} place={place} orderId={id} />
+        <Place key={place.id} place={place} order={order} />
       ))}
     </Page>
   )
@@ -109,7 +110,7 @@ const Head = ({ title, children }: { title: string; children?: React.ReactNode }
 )
 
 /** Goods of the order's product, and how many of them leave with it. */
-function Place({ place, orderId }: { place: StockLocation; orderId: Id | null | undefined }) {
+function Place({ place, order }: { place: StockLocation; order: SalesOrder }) {
   const { id, locationNb, lineName, currentInventory } = place
   const [drawAmount, setDrawAmount] = useState('')
   const submit = useSubmit()
@@ -119,14 +120,15 @@ function Place({ place, orderId }: { place: StockLocation; orderId: Id | null | 
     if (amount > Number(currentInventory ?? 0)) return showToast('提取数量不能大于库存')
     const message = `将从库位${locationNb ?? ''}中扣除${drawAmount}个产品`
     const question = { title: '提示', message, buttons: ['取消 ', '确定'] }
+    const isOrdered = unchanged('order', { ID$eq: order.id }, [order], 'status')
     const move = {
-      send: () => putFgInventory({ id, updateType: 0, drawAmount }),
+      send: () => putFgInventory({ id, updateType: 0, drawAmount }, isOrdered),
       read: figure('fgInventory', { ID$eq: id }, 'currentInventory'),
       by: -amount,
     }
     const isDrawn = await submit(() => bookOnce(['fgInventory', id], move), {
       question,
-      refreshes: 'refreshFgInv',
+      refreshes: ['refreshFgInv', 'refreshFreight'],
       success: '操作成功！',
       failure: '操作失败，请重新发送',
     })

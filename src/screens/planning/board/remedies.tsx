@@ -49,8 +49,7 @@ export function RescheduleWay({ params }: ScreenProps<'RescheduleWay'>) {
   const rest = restOf(run)
   const setting = shifts.rows.at(0)
   const planAgain = () => {
-    const { id, lineId, materialNb, orderNb, scheduleDay } = run
-    navigate('NewReschedulePlan', { id, lineId, materialNb, orderNb, scheduleDay, restAmount: rest.amount })
+    navigate('NewReschedulePlan', { ...run, restAmount: rest.amount })
   }
   return (
     <Page
@@ -86,10 +85,7 @@ export function RescheduleWay({ params }: ScreenProps<'RescheduleWay'>) {
   )
 }
 
-export interface NewReschedulePlanParams extends Pick<
-  MpsRow,
-  'id' | 'lineId' | 'materialNb' | 'orderNb' | 'scheduleDay'
-> {
+export interface NewReschedulePlanParams extends MpsRow {
   restAmount: number
 }
 
@@ -114,7 +110,7 @@ export function NewReschedulePlan({ params: run }: ScreenProps<'NewReschedulePla
     if (!materialNb) return showToast('请输入物料号')
     if (!scheduleDay) return showToast('请输入正确的日期')
     if (lineId === null) return showToast('请选择计划产线')
-    navigate('NewRescheduleConfirm', { runId: run?.id, orderNb, materialNb, lineId, demand, scheduleDay })
+    navigate('NewRescheduleConfirm', { run, orderNb, materialNb, lineId, demand, scheduleDay })
   }
   return (
     <Page buttons={<Button title="下一步" disabled={!!fault || orders.busy} onPress={goOn} />}>
@@ -156,6 +152,7 @@ export function NewRescheduleConfirm({ params: remedy }: ScreenProps<'NewResched
       buttons={
         <SaveButton
           disabled={!fits}
+          isForm={false}
           save={() => planAnew(remedy, line!, isLonger)}
           success="操作成功"
           failure={failure}

@@ -1,9 +1,10 @@
 import { bookInTurn, figure, storing } from '../../../components/saving/bookings'
-import { readRows } from '../../../models'
+import { readRows, unchanged } from '../../../models'
 import { exact, numberOf, type Id } from '../../../records/fields'
 import type { MpsRow, SalesOrder } from '../../../records/planning'
 import type { LineShiftRecord, ProductLineRecord } from '../../../records/production'
 import { formatDate } from '../../../services/dates'
+import type { Look } from '../../../services/decisions'
 import { inWorktime, putMps, putWork, queryMpsLength, saveMps } from '../../../services/operations/planning'
 import { dayCapacity, wholeSeconds } from '../schedule/capacity'
 import { dayStamp } from '../schedule/days'
@@ -26,8 +27,8 @@ export const dateFault = (day: string, planned: string | undefined, shipDay: str
 
 /** What is made on another day, or on another line, than was planned. */
 export interface Remedy {
-  /** The run whose rest it is; none when a planner asks for more on his own account. */
-  runId?: Id | null
+  /** The run whose rest it is, as it was seen; none when a planner asks for more on his own account. */
+  run?: Pick<MpsRow, 'id' | 'status' | 'finishedAmount'>
   orderNb: SalesOrder['orderNb']
   materialNb: SalesOrder['materialNb']
   lineId: Id
@@ -81,11 +82,12 @@ export const readLineDay = async (remedy: Remedy): Promise<LineDay | null | unde
 }
 
 /** Seconds that a line works longer on a day. */
-const overtime = (line: Pick<MpsRow, 'lineId' | 'lineName'>, day: string, seconds: number) =>
+const overtime = (line: Pick<MpsRow, 'lineId' | 'lineName'>, day: string, seconds: number, ...restsOn: Look[]) =>
   storing(
     putWork,
     { shiftNb: 'e', scheduleDay: dayStamp(day), shiftDurance: seconds / 60, ...line },
     { LINE_ID$eq: line.lineId, SCHEDULE_DAY$eq: day, SHIFT_NB$eq: 'e' },
+    ...restsOn,
   )
 
 /** The rest of the run is made elsewhere. */
@@ -113,9 +115,9 @@ export const workLonger = async (id: Id) => {
 }
 
 export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: boolean) => {
-  const { runId, orderNb, materialNb, lineId, demand, scheduleDay } = remedy
-  const run = runId ? await readOpen(runId) : undefined
-  if (runId && !run) return run === null ? closed : undefined
+  const { run, orderNb, materialNb, lineId, demand, scheduleDay } = remedy
+  // more pieces may have been made by now
+  const restsOn = run ? [unchanged('mps', { ID$eq: run.id }, [run], 'status', 'finishedAmount')] : []
   const { product, runs } = line
   const { lineName, materialName, unit, consumerId } = product
   const { need, regular } = compare(line, demand)
@@ -136,10 +138,11 @@ export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: bool
       prdSequence: runs[0]?.prdSequence ?? 1,
     },
     { ORDER_NB$eq: orderNb, LINE_ID$eq: lineId, MATERIAL_NB$eq: materialNb, SCHEDULE_DAY$eq: scheduleDay },
+    ...restsOn,
   )
   return bookInTurn('remedies', { id: JSON.stringify([remedy, withOvertime]) }, [
-    ...(withOvertime ? [overtime({ lineId, lineName }, scheduleDay, need - regular)] : []),
+    ...(withOvertime ? [overtime({ lineId, lineName }, scheduleDay, need - regular, ...restsOn)] : []),
     row,
-    ...(runId ? [transfer(runId)] : []),
+    ...(run?.id ? [transfer(run.id)] : []),
   ])
 }

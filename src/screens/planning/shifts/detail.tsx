@@ -25,7 +25,7 @@ import { labelOf, type Id } from '../../../records/fields'
 import type { EmployeeRecord } from '../../../records/people'
 import { shifts, type ShiftArrangement, type ShiftOperator } from '../../../records/planning'
 import { formatDate, formatDateTime, toDate } from '../../../services/dates'
-import { goBack, navigate, type ScreenProps } from '../../../services/navigation'
+import { navigate, type ScreenProps } from '../../../services/navigation'
 import {
   putShiftArrange,
   putShiftOperator,
@@ -47,19 +47,28 @@ export function ComArrangeDetail({ params }: ScreenProps<'ComArrangeDetail'>) {
   const shift: ShiftArrangement = { ...params, ...saved.rows.at(0), orgName: params.orgName }
   const submit = useSubmit()
   const inTurn = useSteps()
+  const { scheduleDay, shiftStart, shiftEnd, shiftTeam } = shift
   const removeShift = (key: { ID$eq: Id }, shown: ShiftArrangement) =>
     inTurn([
       ['shift', () => removeShiftArrange(key, shown)],
       ['places', () => removeShiftOperator({ SHIFT_ID$eq: id })],
     ])
-  const removePlace = async (place: ShiftOperator) => {
-    const question = { title: '温馨提示', message: `确定移除${place.realName || '该岗位'}吗？` }
-    if (await submit(() => removeShiftOperator({ ID$eq: place.id }), { question, failure })) await places.load()
+  const removePlace = async ({ id: placeId, realName, userId, workStation }: ShiftOperator) => {
+    const question = { title: '温馨提示', message: `确定移除${realName || '该岗位'}吗？` }
+    await submit(() => removeShiftOperator({ ID$eq: placeId }, { userId, workStation }), { question, failure })
+    await places.load()
   }
   return (
     <Page
       onRefresh={load}
-      buttons={<DeleteButton title="删除排班" record={shift} remove={removeShift} failure={failure} leave={goBack} />}
+      buttons={
+        <DeleteButton
+          title="删除排班"
+          record={{ id, scheduleDay, shiftStart, shiftEnd, shiftTeam }}
+          remove={removeShift}
+          failure={failure}
+        />
+      }
     >
       <Head title="基本信息" action="编辑" onPress={() => navigate('EditShiftArrange', shift)} />
       <InfoRow label="产线:">{shift.orgName}</InfoRow>

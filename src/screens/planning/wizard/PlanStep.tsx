@@ -2,6 +2,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Failed, InfoRow, Page, SaveButton } from '../../../components/kit'
 import { colors } from '../../../components/theme'
 import type { SalesOrder } from '../../../records/planning'
+import { outdated } from '../../../services/decisions'
 import { navigate } from '../../../services/navigation'
 import { ScheduleTable } from '../ScheduleTable'
 import { confirmedLevel, confirmLevel, type Level, type LevelPlan } from './planRun'
@@ -18,13 +19,23 @@ interface PlanStepProps {
 /** Shows what was planned for one level, and stores it. */
 export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
   const { value: plan, failed, load } = useLoad(async () => confirmedLevel(orderNb, level) ?? (await read()))
+  /** Another planner may have taken the hours meanwhile. */
+  const isFree = async () => {
+    const now = await read()
+    return now && JSON.stringify(now.scheduleData) === JSON.stringify(plan!.scheduleData)
+  }
+  const save = async () => {
+    const answer = await confirmLevel(orderNb, level, plan!, isFree)
+    if (answer === outdated) void load()
+    return answer
+  }
   return (
     <Page
       buttons={
         <SaveButton
           title="确认"
           disabled={!plan}
-          save={() => confirmLevel(orderNb, level, plan!)}
+          save={save}
           refreshes="refreshOrderMgn"
           leave={() => (plan!.prdChildArr.length && onward ? onward(plan!) : navigate('OrderMgn'))}
         />

@@ -11,7 +11,7 @@ import { dayStamp } from '../schedule/days'
 import { MatchCard } from './MatchCard'
 import { matchParts } from './matches'
 import { MatchStep, mismatch } from './MatchStep'
-import { confirmedLevel } from './planRun'
+import { confirmedLevel, isOrdered } from './planRun'
 import { planParts, type PartsToPlan } from './plans'
 import { PlanStep } from './PlanStep'
 import { useLoad } from './useLoad'
@@ -58,7 +58,7 @@ export function SubConfirm({ params }: ScreenProps<'SubConfirm'>) {
   // the order last: as long as it is there, what belongs to it can be found
   const withdraw = () =>
     inTurn([
-      ['schedule', () => removeMps(key)],
+      ['schedule', () => removeMps(key, isOrdered(orderNb))],
       ['feeding', () => removeLfs(key)],
       ['order', () => removeOrder(key)],
     ])

@@ -1,6 +1,8 @@
 import { saveOnce } from '../../../components/saving/bookings'
+import { unchanged } from '../../../models'
 import type { MpsPlanGroup, PurchaseChildGroup, SalesOrder } from '../../../records/planning'
 import { succeeded } from '../../../services/api'
+import type { Look } from '../../../services/decisions'
 import { putMps } from '../../../services/operations/planning'
 import type { MadeChild } from '../schedule/bom'
 import type { PartMatch } from '../schedule/parts'
@@ -24,17 +26,22 @@ type OrderNb = SalesOrder['orderNb']
 /** By order, what is stored of its plan. */
 const plans = new Map<OrderNb, LevelPlan[]>()
 
+/** Somebody may have cancelled the order meanwhile. */
+export const isOrdered = (orderNb: OrderNb) =>
+  unchanged('order', { ORDER_NB$eq: orderNb ?? null }, [{ status: 1 }], 'status')
+
 /** Begins to plan an order; what was planned for it before does not count any more. */
 export const startPlan = (orderNb: OrderNb) => void plans.set(orderNb, [])
 
 /** Who goes back to a level that is confirmed finds it as it was. */
 export const confirmedLevel = (orderNb: OrderNb, level: Level): LevelPlan | undefined => plans.get(orderNb)?.[level]
 
-/** Stores the plan of one level, and nothing when it is stored already. */
-export const confirmLevel = async (orderNb: OrderNb, level: Level, plan: LevelPlan) => {
+/** Stores the plan of one level, and nothing when it is stored already. `isFree` looks whether its lines have the time. */
+export const confirmLevel = async (orderNb: OrderNb, level: Level, plan: LevelPlan, isFree: Look) => {
   if (confirmedLevel(orderNb, level)) return { code: 200 }
   const { scheduleData, purData } = plan
-  const answer = await saveOnce(putMps, { scheduleData, purData }, { orderNb, materialNb: scheduleData[0]?.materialNb })
+  const like = { orderNb, materialNb: scheduleData[0]?.materialNb }
+  const answer = await saveOnce(putMps, { scheduleData, purData }, like, isOrdered(orderNb), isFree)
   if (succeeded(answer)) plans.set(orderNb, Object.assign([...(plans.get(orderNb) ?? [])], { [level]: plan }))
   return answer
 }
