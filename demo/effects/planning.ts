@@ -3,11 +3,13 @@ import {
   type BookedLength,
   type MpsPlanGroup,
   type MpsRow,
+  orderStatuses,
   type PurchaseChildGroup,
 } from '../../src/records/planning.ts'
 import { total } from '../../src/records/fields.ts'
 import type { Db } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
+import { unless } from '../late.ts'
 import { Refusal } from '../refusal.ts'
 import { span, toFlag, toTime } from '../values.ts'
 
@@ -63,6 +65,7 @@ const supply = (db: Db, runs: readonly MpsRow[], parts: PurchaseChildGroup['purC
 const saveSchedule = ({ db, body }: Context) => {
   const { scheduleData, purData = [] } = body as { scheduleData: MpsPlanGroup[]; purData?: PurchaseChildGroup[] }
   if (!Array.isArray(scheduleData) || !Array.isArray(purData)) throw new Refusal('排产数据不正确')
+  for (const { orderNb } of scheduleData) refuseEnded(db, orderNb)
   const planned = scheduleData.map(({ lineId, lineName, materialNb, materialName, orderNb, scheduleArr }) =>
     scheduleArr.flatMap(({ id, ...row }) => {
       if (!id) return [addRow(db, { ...row, lineId, lineName, materialNb, materialName, orderNb })]
@@ -92,11 +95,28 @@ const workingTime = (db: Db, lineId: unknown) => {
   return (shifts ?? 0) * ((shiftDurance ?? 0) - (breakTimeLength ?? 0)) * 60
 }
 
+/** What has become of an order that nobody makes or changes any more. */
+const ended = (status: unknown) => (Number(status) > 1 ? `该订单${orderStatuses[Number(status)]}` : undefined)
+
+const refuseEnded = (db: Db, orderNb: MpsRow['orderNb']) => {
+  const reason = orderNb && ended(db.table('/sale/saleOrder').find({ orderNb })?.status)
+  if (reason) throw new Refusal(`${reason}，请刷新`)
+}
+
 export const planning: Effects = {
+  'PUT /sale/saleOrder': unless(
+    '/sale/saleOrder',
+    ({ status, paymentStatus }, moves) =>
+      (moves('status') && ended(status)) || (moves('unitPrice') && paymentStatus === 1 && '该订单已付款'),
+  ),
+
+  'PUT /lg/lgMps2': unless('/lg/lgMps2', ({ status }, moves) => moves('status') && status && '该计划已完成或已转移'),
+
   'POST /lg/lgMps2': context => ('scheduleData' in context.body ? saveSchedule(context) : context.next()),
 
   'POST /lg/lgMps2/save': ({ db, body }) => {
     const { matetialNb, ...row } = body as MpsRow & { matetialNb?: string }
+    refuseEnded(db, row.orderNb)
     return { code: 200, savedId: addRow(db, { materialNb: matetialNb, ...row }).id }
   },
 
