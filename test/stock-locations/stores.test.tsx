@@ -48,7 +48,7 @@ test.each([
   }))
   const searches = () =>
     sent
-      .filter(({ url }) => url.startsWith(`${path}/page?`))
+      .filter(({ url }) => url.startsWith(`${path}/page?`) && !url.includes('ID$eq'))
       .map(({ url }) => new URLSearchParams(url.split('?')[1]).get(column))
   const changes = () =>
     sent.filter(({ method }) => method !== 'GET').map(({ method, url, body }) => [method, url, body])
