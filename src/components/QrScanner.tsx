@@ -13,13 +13,15 @@ const frame = 200
 /** Milliseconds. Whoever wants to scan a refused code again holds the phone away for so long. */
 const absence = 2000
 
+type Verdict = 'again' | 'retry' | void
+
 interface QrScannerProps {
   caption: string
   /**
    * Receives one code; the camera is off from then on. It comes on again when this returns or resolves to
-   * 'again', as after a dialog that refuses the code.
+   * 'again', as after a dialog that refuses the code, or to 'retry', which takes the same one too.
    */
-  onRead: (text: string) => 'again' | void | Promise<'again' | void>
+  onRead: (text: string) => Verdict | Promise<Verdict>
   /** For who has no camera: closes the screen, or the panel that the scanner stands in. */
   onBack?: () => void
 }
@@ -41,8 +43,9 @@ export function QrScanner({ caption, onRead, onBack = goBack }: QrScannerProps) 
     }
     reading.current = true
     setCamera('off')
-    if ((await onRead(text)) !== 'again') return
-    refused.current = { text, seenAt: Date.now() }
+    const verdict = await onRead(text)
+    if (!verdict) return
+    refused.current = { text: verdict === 'retry' ? '' : text, seenAt: Date.now() }
     reading.current = false
     setCamera('on')
   }

@@ -7,10 +7,19 @@ import { dropLayer, newLayerKey, putLayer } from './overlays'
 import { QrScanner } from './QrScanner'
 import { boxed, colors, pressed, sizes } from './theme'
 
+/** For a code that is right but could not be sent: it is read again although it is still in the picture. */
+export class NotSent {
+  readonly message: string
+
+  constructor(message: string) {
+    this.message = message
+  }
+}
+
 interface Scan<T> {
   caption?: string
   /** What the scanned text stands for, or the sentence that refuses it: after that the camera goes on. */
-  read: (text: string) => T | string | Promise<T | string>
+  read: (text: string) => T | string | NotSent | Promise<T | string | NotSent>
 }
 
 /** Opens the camera above the screen; resolves to what was read, or to nothing when the user closes it. */
@@ -27,9 +36,10 @@ export const scan = <T extends object>({ caption = '将二维码放入框内，�
     const close = () => end()
     const take = async (text: string) => {
       const result = await read(text)
-      if (typeof result === 'object') return end(result)
-      if (isOpen) await ask({ title: '提示', message: result })
-      return 'again' as const
+      const isSent = !(result instanceof NotSent)
+      if (isSent && typeof result === 'object') return end(result)
+      if (isOpen) await ask({ title: '提示', message: isSent ? result : result.message })
+      return isSent ? 'again' : 'retry'
     }
     const content = (
       <OverlayPanel place="full">
@@ -42,12 +52,14 @@ export const scan = <T extends object>({ caption = '将二维码放入框内，�
     putLayer({ key, content, close, leave: close })
   })
 
+type Refusal = string | NotSent | undefined
+
 interface ScanCode<N extends CodeName> {
   caption?: string
   /** What is said to any other code. */
   wrong?: string
   /** Says why a code of the right kind is not the right one, or nothing. */
-  refuse?: (code: Code<N>) => string | undefined | Promise<string | undefined>
+  refuse?: (code: Code<N>) => Refusal | Promise<Refusal>
 }
 
 /**

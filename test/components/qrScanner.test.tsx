@@ -58,6 +58,14 @@ test('judges a refused code once for as long as it stays in the picture', async 
   jest.useRealTimers()
 })
 
+test('reads a code anew that could not be sent', async () => {
+  const read = jest.fn(async () => 'retry' as const)
+  await render(<QrScanner caption="扫码" onRead={read} />)
+  await show('a')
+  await show('a')
+  expect(read).toHaveBeenCalledTimes(2)
+})
+
 test('without a camera there is a way back', async () => {
   const goBack = jest.fn()
   setTopLevelNavigator({ navigate: jest.fn(), goBack })

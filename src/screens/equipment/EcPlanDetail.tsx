@@ -13,7 +13,7 @@ import {
   useRows,
 } from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
-import { scanCode } from '../../components/scan'
+import { NotSent, scanCode } from '../../components/scan'
 import { useGoBack } from '../../components/screenContext'
 import type { CarePlan } from '../../records/equipment'
 import { sameId } from '../../records/fields'
@@ -33,7 +33,7 @@ const checkIn = async ({ id, ecListId }: CarePlan) => {
     wrong: wrongCode,
     refuse: async scanned => {
       if (!sameId(scanned.ecListId, ecListId)) return wrongCode
-      return succeeded(await putEcPlan({ id, status: 1 })) ? undefined : '签到发送失败！请重新扫码！'
+      return succeeded(await putEcPlan({ id, status: 1 })) ? undefined : new NotSent('签到发送失败！请重新扫码！')
     },
   })
   if (!code) return

@@ -13,7 +13,7 @@ import {
   useFields,
   useRows,
 } from '../../components/kit'
-import { scanCode } from '../../components/scan'
+import { NotSent, scanCode } from '../../components/scan'
 import { useGoBack } from '../../components/screenContext'
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { colors, sizes } from '../../components/theme'
@@ -166,7 +166,7 @@ function Scan({ invitation }: InvitationProps) {
     if (isAsked?.(id)) return undefined
     const answer =
       isAsked && (await putTeam({ ...invitation, memberId: id, memberName: name, memberDepartment: department }))
-    return succeeded(answer) ? undefined : failureText(answer, '发送失败，请重新扫描')
+    return succeeded(answer) ? undefined : new NotSent(failureText(answer, '发送失败，请重新扫描'))
   }
   const scan = async () => {
     const wrong = '扫描失败，请将手机对准二维码重新尝试'
