@@ -63,6 +63,10 @@ const checkName = ({ db, body }: Context) => {
 }
 
 export const meetings: Effects = {
+  /** How much a room is used, without what was cancelled. */
+  'GET /kaizen/kaizenMeeting/map': ({ list }) =>
+    list('/kaizen/kaizenMeeting', { where: meeting => !isCancelled(meeting) }),
+
   /** Two who want a room at the same time: the second is refused. */
   'POST /kaizen/kaizenMeeting': ({ db, body, next }) => {
     const [start, end] = [toTime(body.meetingStart), toTime(body.meetingEnd)]

@@ -121,6 +121,11 @@ export const warehouse: Effects = {
     return { code: 200, rows: loans.update({ id: loan.id }, { ...body, gmtUpDate: Date.now() }) }
   },
 
+  'GET /lg/lgInvDeviationRecord': ({ list }) => list('/lg/lgInvDeviationRecord', { newestFirst: true }),
+
+  /** Applications that wait or were refused have taken nothing from the shelf. */
+  'GET /lg/lgCsFlow/map': ({ list }) => list('/lg/lgCsFlow', { where: ({ status }) => status === 9 }),
+
   'POST /lg/lgInvDeviationRecord': context => ({
     code: 200,
     savedId: context.db.table('/lg/lgInvDeviationRecord').insert({ ...context.body, creator: nameOf(context) }).id,

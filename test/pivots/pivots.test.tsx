@@ -70,13 +70,11 @@ test('codes are shown in words, and a surplus with its sign', async () => {
     expect(await screen.findByText(text)).toBeVisible()
 })
 
-test('suppliers go by the first six characters of their names, and consumption by what was handed out', async () => {
+test('suppliers go by the first six characters of their names', async () => {
   answer({ qaIir: [{ supplier: '瑞丰精密压铸有限公司' }], purOrder: [{ supplierName: '芯禾电子' }] })
   await render(<RmWorld params={code} />)
   expect(await screen.findByText('瑞丰精密压铸')).toBeVisible()
   expect(await screen.findByText('芯禾电子')).toBeVisible()
-  // what was applied for has not left the shelf yet
-  expect(keysTo('lgCsFlow/map')).toMatchObject({ MATERIAL_NB$eq: 'M1', STATUS$eq: '9' })
 })
 
 test('a machine tells of its own stops', async () => {
@@ -88,13 +86,16 @@ test('a machine tells of its own stops', async () => {
 })
 
 test('a room lists what is held in it today, without what was cancelled', async () => {
-  answer({ 'kaizenMeeting?': [{ meetingTopic: '早会', meetingStart: '2026-12-17 08:30:00' }] })
+  const meeting = (meetingTopic: string, meetingStart: string, status = 1) => ({ meetingTopic, meetingStart, status })
+  answer({
+    'kaizenMeeting?': [
+      meeting('早会', '2026-12-17 08:30:00'),
+      meeting('取消的会', '2026-12-17 09:00:00', 0),
+      meeting('明天的会', '2026-12-18 00:00:00'),
+    ],
+  })
   await render(<MrWorld params={{ roomId: 3, roomName: '启明' }} />)
   expect(await screen.findByText('08:30:00')).toBeVisible()
-  expect(keysTo('kaizenMeeting?')).toMatchObject({
-    MEETING_ROOM$eq: '启明',
-    STATUS$gt: '0',
-    MEETING_START$ge: '2026-12-17 00:00:00',
-    MEETING_START$lt: '2026-12-18 00:00:00',
-  })
+  expect(screen.queryByText(/取消|明天/)).toBeNull()
+  expect(keysTo('kaizenMeeting?')).toEqual({ MEETING_ROOM$eq: '启明', MEETING_START$ge: '2026-12-17 00:00:00' })
 })

@@ -89,12 +89,13 @@ export function EcListDetail({ params: item }: ScreenProps<'EcListDetail'>) {
   )
 }
 
-const yearStart = () => new Date(new Date().getFullYear(), 0)
+/** The last second of last year: the plans of this year come after it. */
+const lastYear = () => new Date(new Date().getFullYear(), 0, 1, 0, 0, -1)
 
 function YearPlans({ item }: { item: ScreenProps<'EcListDetail'>['params']['id'] }) {
   const thisYear = {
     EC_LIST_ID$eq: item,
-    EC_DAY$ge: yearStart(),
+    EC_DAY$gt: lastYear(),
     EC_DAY$orderBy: 'ASC',
     current_page: 1,
     size_page: 24,

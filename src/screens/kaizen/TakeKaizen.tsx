@@ -45,9 +45,9 @@ export function TakeKaizen({ params: { id, title } }: ScreenProps<'TakeKaizen'>)
   }
   const enterTeam = async (me: EmployeeRecord) => {
     // whoever adopted the finding may stand in the team already, but not as its leader
-    const entered = await readRows('team', { KAIZEN_ID$eq: id, MEMBER_ID$eq: me.userId, TEAM_ROLE$eq: leaderRole })
+    const entered = await readRows('team', { KAIZEN_ID$eq: id, MEMBER_ID$eq: me.userId })
     if (!entered) return undefined
-    if (entered.length) return { code: 200 }
+    if (entered.some(({ teamRole }) => teamRole === leaderRole)) return { code: 200 }
     return putTeam({
       kaizenId: id,
       kaizenTitle: title,

@@ -1,4 +1,4 @@
-import type { Id } from '../../records/fields'
+import { sameId, type Id } from '../../records/fields'
 import { amount, type WorkedMonth, type YearToDate } from '../../records/payslip'
 import { isTold, succeeded, type ListAnswer } from '../../services/api'
 import {
@@ -57,7 +57,7 @@ export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> |
     queryGeoRule(),
     queryLeaveApplicationSts(of),
     queryPayRollSts({ employeeId, year }),
-    queryPayrollRecords({ EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: year, SALARY_MONTH$eq: month }),
+    queryPayrollRecords({ EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: year, SALARY_MONTH$le: month }),
   ])
   const [atFirst, later = atFirst] = gaps(month)[answers.findIndex(answer => !succeeded(answer))] ?? []
   if (atFirst) showToast(isChosen ? later! : atFirst)
@@ -73,6 +73,6 @@ export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> |
     punchTimes: amount(punched?.dataSource?.[0]?.punchTimes),
     salaryLeaveLength: amount(leave?.dataSource?.[0]?.salaryLeaveLength),
   }
-  const isPaid = !!slips?.dataSource?.length
+  const isPaid = !!slips?.dataSource?.some(slip => sameId(slip.salaryMonth, month))
   return { code: 200, dataSource: [{ ...statistics?.dataSource?.[0], ...worked, isPaid }] }
 }

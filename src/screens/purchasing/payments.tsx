@@ -51,7 +51,7 @@ function Receivables() {
   )
 }
 
-/** What the plant still has to pay, the earliest delivery first. */
+/** What the plant still has to pay. */
 function Payables() {
   const filter = useFilter('purOrder')
   const settle = useSettle('refreshPay')
@@ -59,7 +59,7 @@ function Payables() {
     <PagedList
       of="purOrder"
       rowHeight={100}
-      query={{ PAYMENT_STATUS$eq: 0, ARRIVE_DATE$orderBy: 'ASC' }}
+      query={{ PAYMENT_STATUS$eq: 0 }}
       reloadOn="refreshPay"
       filter={filter}
       filterRows={

@@ -17,7 +17,7 @@ import { navigate } from '../../services/navigation'
 import { short } from './shared'
 import { difference } from './rules'
 
-const latest = { GMT_CREAT$orderBy: 'DESC', LIMIT$last: 'limit 5' } as const
+const latest = { LIMIT$last: 'limit 5' } as const
 const longest = { REPLENISH_LT$orderBy: 'DESC', LIMIT$last: 'limit 10' } as const
 
 /** What the raw-material store looks like today, and the way to its tasks. */

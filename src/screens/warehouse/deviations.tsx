@@ -21,12 +21,7 @@ export function InvDev() {
   return (
     <>
       <Segments choices={states} value={state} onChange={setState} />
-      <PagedList
-        of="invDev"
-        rowHeight={100}
-        query={{ ...(state && { STATUS$in: state }), GMT_CREAT$orderBy: 'DESC' }}
-        reloadOn="refreshInvDev"
-      >
+      <PagedList of="invDev" rowHeight={100} query={state ? { STATUS$in: state } : {}} reloadOn="refreshInvDev">
         {({ id, status, ...deviation }) => (
           <RecordCard onPress={() => navigate('InvDevReport', { id, status })}>
             <Cell label="物料名称">{deviation.materialName}</Cell>

@@ -107,11 +107,7 @@ export function RMFlow() {
   return (
     <>
       <Segments choices={kinds} value={status} onChange={setStatus} />
-      <PagedList
-        of="rmFlow"
-        rowHeight={120}
-        query={{ ...(status && { STATUS$eq: status }), GMT_CREAT$orderBy: 'DESC' }}
-      >
+      <PagedList of="rmFlow" rowHeight={120} query={status ? { STATUS$eq: status } : {}}>
         {delivery => (
           <RecordCard>
             <Cell label="供货厂商">{short(delivery.supplier, 6)}..</Cell>

@@ -97,7 +97,7 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
     const [tools, people, mine] = await Promise.all([
       readRows('tjInventory', { MATERIAL_NB$eq: materialNb }),
       readRows('myInfo', { USER_ID$eq: userId }),
-      readRows('tjFlow', { MATERIAL_NB$eq: materialNb, OPERATOR_ID$eq: userId, IS_BORROW$eq: 1 }),
+      readRows('tjFlow', { operatorId: userId, isBorrow: 1 }),
     ])
     if (!tools || !people || !mine) return undefined
     const loan = {
@@ -112,7 +112,11 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
       ['isOut', () => (id ? isStillOut(id) : undefined)],
       ['tool', () => updateTjInventory({ materialNb, locaStatus: 2 })],
       // somebody who already has it needs no second loan
-      ['receiver', () => (mine.some(held => !sameId(held.id, id)) ? undefined : putTjFlow(loan))],
+      [
+        'receiver',
+        () =>
+          mine.some(held => sameId(held.materialNb, materialNb) && !sameId(held.id, id)) ? undefined : putTjFlow(loan),
+      ],
       // last, so that somebody always answers for the tool
       ['giver', () => (id ? putTjFlow({ id, isBorrow: 3 }) : undefined)],
     ])

@@ -1,7 +1,8 @@
 import { TargetPercentChart } from '../../../components/charts/targetCharts'
 import { InfoRow, Page } from '../../../components/kit'
 import { yesNo } from '../../../records/fields'
-import { formatTime } from '../../../services/dates'
+import type { MeetingRecord } from '../../../records/meetings'
+import { formatTime, toDate } from '../../../services/dates'
 import type { ScreenProps } from '../../../services/navigation'
 import { queryKaizenMeeting, queryKaizenMeetingMap, queryMeetingRoom } from '../../../services/operations/meetings'
 import { Block, ChartBlock, TableBlock } from './blocks'
@@ -9,9 +10,15 @@ import { dayStart, monthly, yearStart } from './queries'
 
 const minutes = 'SUM(IFNULL(TIMESTAMPDIFF(MINUTE,MEETING_START,MEETING_END),0))'
 
+/** What is held in the room today, without what was cancelled. */
+const queryToday = async (room: string | null | undefined) => {
+  const answer = await queryKaizenMeeting({ MEETING_ROOM$eq: room, MEETING_START$ge: dayStart() })
+  const isToday = ({ meetingStart, status }: MeetingRecord) =>
+    toDate(meetingStart!) < dayStart(1) && String(status) !== '0'
+  return answer && { ...answer, dataSource: answer.dataSource?.filter(isToday) }
+}
+
 export function MrWorld({ params: { roomId, roomName } }: ScreenProps<'MrWorld'>) {
-  // without those that were cancelled
-  const meetings = { MEETING_ROOM$eq: roomName, STATUS$gt: 0 }
   return (
     <Page>
       <Block title="# 会议室信息" empty="暂无信息" query={() => queryMeetingRoom({ ID$eq: roomId })}>
@@ -28,14 +35,7 @@ export function MrWorld({ params: { roomId, roomName } }: ScreenProps<'MrWorld'>
       <TableBlock
         title="# 今日会议"
         empty="暂无信息"
-        query={() =>
-          queryKaizenMeeting({
-            ...meetings,
-            MEETING_START$ge: dayStart(),
-            MEETING_START$lt: dayStart(1),
-            MEETING_START$orderBy: 'ASC',
-          })
-        }
+        query={() => queryToday(roomName)}
         columns={[
           ['会议主题', meeting => meeting.meetingTopic, 2],
           ['召开人', meeting => meeting.invitor],
@@ -48,7 +48,7 @@ export function MrWorld({ params: { roomId, roomName } }: ScreenProps<'MrWorld'>
         chart="利用率（月）"
         query={() =>
           queryKaizenMeetingMap({
-            ...meetings,
+            MEETING_ROOM$eq: roomName,
             MEETING_START$ge: yearStart(),
             ...monthly(`${minutes}/14400`, 'MEETING_START'),
           })

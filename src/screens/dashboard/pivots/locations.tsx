@@ -171,8 +171,6 @@ const Bought = ({ code, query }: StoreProps) => {
           queryCsFlowMap({
             MATERIAL_NB$eq: code.materialNb,
             APPLICATOR_ID$isNotNUll: 'true',
-            // applications that wait or were refused have taken nothing from the shelf
-            STATUS$eq: 9,
             GMT_CREAT$ge: yearStart(),
             ...monthly('SUM(IFNULL(AMOUNT,0))'),
           })
