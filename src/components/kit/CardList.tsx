@@ -109,17 +109,13 @@ export const Failed = ({ onRetry }: { onRetry: () => void }) => (
 )
 
 interface MissingProps extends Loading {
-  rows: readonly unknown[]
+  rows?: readonly unknown[]
   empty?: string
 }
 
 /** What stands in the place of rows that could not be read, or that there are none of. */
 export const Missing = ({ rows, busy, failed, reason, load, empty }: MissingProps) =>
-  failed ? (
-    <Failed onRetry={() => void load()} />
-  ) : (
-    !busy && rows.length === 0 && empty && <Empty>{reason || empty}</Empty>
-  )
+  failed ? <Failed onRetry={() => void load()} /> : !busy && !rows?.length && empty && <Empty>{reason || empty}</Empty>
 
 // a browser that keeps its place by itself scrolls on to the end when the rows above it are loaded again
 const steady = Platform.OS === 'web' && ({ overflowAnchor: 'none' } as object)

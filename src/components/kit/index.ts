@@ -49,7 +49,9 @@
  * `of` is a model by its name or any operation that reads rows, `of={queryYcq}`, for `useFilter` too; every list has
  * rows of its own. `useRows` asks the same way for whatever is not a list of cards:
  *
- *   const { rows, busy, failed, load } = useRows('ldr', { LINE_ID$eq: lineId }, 'refreshLdr')
+ *   const defects = useRows('ldr', { LINE_ID$eq: lineId }, 'refreshLdr')
+ *   <Missing {...defects} empty="暂无数据" />
+ *   {defects.rows.map(…)}
  *
  * Others work on the same record: `form.save` sends all of a new one, but of a stored one only what was touched here.
  * What belongs together goes through one `set`, and what a form works out by itself is given on top, also the items of
@@ -126,4 +128,4 @@ export { InfoRow, keywordHint, RadioRow, Row, SwitchRow, TextRow } from './rows'
 export { Heading, Section } from './Section'
 export { failureText, useSteps, useSubmit } from '../saving/submit'
 export { readMe, useMe } from './useMe'
-export { useRows, type Loading } from './useRows'
+export { together, useRows, type Loading } from './useRows'

@@ -13,6 +13,13 @@ export interface Loading {
   load: () => Promise<void>
 }
 
+/** Several lists, for what needs them all. */
+export const together = (lists: readonly Loading[]): Loading => ({
+  busy: lists.some(({ busy }) => busy),
+  failed: lists.some(({ failed }) => failed),
+  load: async () => void (await Promise.all(lists.map(({ load }) => load()))),
+})
+
 /**
  * The query of a list: the order of its rows and what always narrows them. A function is asked anew each time,
  * for what depends on the hour.

@@ -4,7 +4,7 @@ import { Glyph } from '../../components/Glyph'
 import { PictureStrip } from '../../components/PictureStrip'
 import { RadioGroup } from '../../components/RadioGroup'
 import { changePictures, mergePictures, type PictureChange } from '../../components/saving/pictures'
-import { Choices, Failed, LoadedChoices, named, Page, SaveButton, Section, useRows } from '../../components/kit'
+import { Choices, LoadedChoices, Missing, named, Page, SaveButton, Section, useRows } from '../../components/kit'
 import { colors, column, pressed, sizes } from '../../components/theme'
 import { tempMeasures, type AndonHandling } from '../../records/andon'
 import { readRows } from '../../models'
@@ -97,7 +97,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
         }
       >
         <CallHeading call={call} />
-        {record.failed && <Failed onRetry={record.load} />}
+        <Missing {...record} />
         <Section title="选择故障设备">
           <Choices
             of="equipment"

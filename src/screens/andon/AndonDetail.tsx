@@ -1,7 +1,7 @@
 import { StyleSheet, Text, useWindowDimensions } from 'react-native'
 import { Button } from '../../components/Button'
 import { PictureStrip } from '../../components/PictureStrip'
-import { Failed, InfoRow, Page, Section, useRows } from '../../components/kit'
+import { InfoRow, Missing, Page, Section, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { AndonHandling, AndonRecord } from '../../records/andon'
 import { formatDateTime } from '../../services/dates'
@@ -13,8 +13,8 @@ const none = '暂无'
 
 /** Everything about one call, to read. */
 export function AndonDetail({ params: call }: ScreenProps<'AndonDetail'>) {
-  const { rows, busy, failed, load } = useRows('andonDetail', { ID$eq: call.andonDetailId })
-  const [handling] = rows
+  const records = useRows('andonDetail', { ID$eq: call.andonDetailId })
+  const [handling] = records.rows
   const stop = useOwnStop(call)
   const showClock = () => {
     goBack()
@@ -27,8 +27,8 @@ export function AndonDetail({ params: call }: ScreenProps<'AndonDetail'>) {
       <InfoRow label="触发时间： ">{formatDateTime(call.startTime)}</InfoRow>
       <Words title="故障描述：">{call.discription || none}</Words>
       <Pictures title="故障图片：">{call.andonImages}</Pictures>
-      {failed && <Failed onRetry={load} />}
-      {(handling || (!busy && !failed)) && <Handling call={call} {...handling} />}
+      <Missing {...records} />
+      {(handling || (!records.busy && !records.failed)) && <Handling call={call} {...handling} />}
     </Page>
   )
 }

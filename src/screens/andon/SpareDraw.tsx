@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { IconButton } from '../../components/IconButton'
 import { RadioGroup } from '../../components/RadioGroup'
-import { Failed, Section, useRows, useSubmit } from '../../components/kit'
+import { Missing, Section, useRows, useSubmit } from '../../components/kit'
 import { bookOnce, figure } from '../../components/saving/bookings'
 import { colors, sizes } from '../../components/theme'
 import { numberOf, sameId, type Id } from '../../records/fields'
@@ -38,7 +38,7 @@ export function SpareDraw({ model }: { model: string }) {
 
   return (
     <Section title="选择配件">
-      {failed && <Failed onRetry={load} />}
+      <Missing rows={rows} busy={busy} failed={failed} load={load} />
       {rows.length === 0 && !busy && !failed && <Text style={styles.red}>该型号的部件暂无库存！</Text>}
       {rows.length > 0 && (
         <>

@@ -3,10 +3,10 @@ import { ControlledCheckBox } from '../../components/CheckBox'
 import {
   Cell,
   ChoiceRow,
-  Empty,
-  Failed,
+  type Fields,
   keywordHint,
   LinePickRow,
+  Missing,
   named,
   Page,
   PagedList,
@@ -20,7 +20,6 @@ import {
   useForm,
   useLines,
   useRows,
-  type Fields,
 } from '../../components/kit'
 import type { AndonResponder } from '../../records/andon'
 import type { Id } from '../../records/fields'
@@ -163,10 +162,9 @@ interface StationsProps {
 }
 
 const Stations = ({ lineId, chosen, onChange }: StationsProps) => {
-  const { rows, busy, failed, load } = useRows('lineStation', { LINE_ID$eq: lineId })
-  if (failed) return <Failed onRetry={load} />
-  if (!rows.length && !busy) return <Empty>{noLines}</Empty>
-  return rows.map(({ id, opName }) => {
+  const stations = useRows('lineStation', { LINE_ID$eq: lineId })
+  if (!stations.rows.length) return <Missing {...stations} empty={noLines} />
+  return stations.rows.map(({ id, opName }) => {
     const name = opName ?? ''
     const isChosen = chosen.includes(name)
     return (

@@ -1,4 +1,4 @@
-import { Cell, Failed, Heading, InfoRow, Page, RecordCard, useRows, WholeList } from '../../components/kit'
+import { Cell, Heading, InfoRow, Missing, Page, RecordCard, together, useRows, WholeList } from '../../components/kit'
 import { useSlice } from '../../models'
 import { leaveTypes } from '../../records/attendance'
 import { labelOf } from '../../records/fields'
@@ -34,10 +34,9 @@ export function MyPayLeave() {
     ...byType,
   }))
   const own = allowance.rows.at(0)
-  const failed = [allowance, once, yearly].filter(part => part.failed)
   return (
     <Page>
-      {failed.length > 0 && <Failed onRetry={() => failed.forEach(part => void part.load())} />}
+      <Missing {...together([allowance, once, yearly])} />
       <Heading>我的假期福利</Heading>
       {kinds.map(({ field, label }) => (
         <InfoRow key={field} label={label} unit=" 小时">

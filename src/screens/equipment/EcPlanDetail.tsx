@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native'
 import { ActionBand } from '../../components/ActionBand'
 import {
   ActionButton,
-  Failed,
   InfoRow,
+  Missing,
   Page,
   Row,
   SaveButton,
@@ -48,8 +48,8 @@ const writePhoto = (url: string | null = null) => JSON.stringify([{ url }])
 
 /** Where a care plan is carried out: scan the code at the care point, do the work, report it. */
 export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
-  const { rows, failed, load } = useRows('ecList', { ID$eq: plan.ecListId })
-  const [item] = rows
+  const items = useRows('ecList', { ID$eq: plan.ecListId })
+  const [item] = items.rows
   // a report that was sent before the check-in goes on from there, or the next one would wipe it out
   const form = useForm(putEcPlan, {
     id: plan.id,
@@ -89,7 +89,7 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
     <View style={styles.screen}>
       <ActionBand actions={[{ glyph: 'scan', label: '扫码签到', onPress: () => checkIn(plan) }]} />
       <Page buttons={buttons}>
-        {failed && <Failed onRetry={load} />}
+        <Missing {...items} />
         <InfoRow label="检查点位： ">{item?.checkPoint ?? '暂无'}</InfoRow>
         <InfoRow label="检查内容： ">{item?.checkItems ?? '暂无'}</InfoRow>
         <InfoRow label="检查方法： ">{item?.checkMethod ?? '暂无'}</InfoRow>

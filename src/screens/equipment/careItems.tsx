@@ -4,9 +4,8 @@ import {
   CodeLink,
   DataTable,
   DeleteButton,
-  Empty,
-  Failed,
   InfoRow,
+  Missing,
   Page,
   PagedList,
   RecordCard,
@@ -100,13 +99,13 @@ function YearPlans({ item }: { item: ScreenProps<'EcListDetail'>['params']['id']
     current_page: 1,
     size_page: 24,
   } as const
-  const { rows, busy, failed, load } = useRows('ecPlan', thisYear, 'refreshEcPlan')
+  const plans = useRows('ecPlan', thisYear, 'refreshEcPlan')
   return (
     <Section title="年度计划： ">
-      {failed && <Failed onRetry={load} />}
-      {rows.length > 0 && (
+      <Missing {...plans} empty="暂无保养计划" />
+      {plans.rows.length > 0 && (
         <DataTable
-          rows={rows}
+          rows={plans.rows}
           columns={[
             ['责任人', plan => plan.owner],
             ['日期', plan => formatDate(plan.ecDay), 1.4],
@@ -114,7 +113,6 @@ function YearPlans({ item }: { item: ScreenProps<'EcListDetail'>['params']['id']
           ]}
         />
       )}
-      {!rows.length && !busy && !failed && <Empty>暂无保养计划</Empty>}
     </Section>
   )
 }

@@ -1,5 +1,5 @@
 import { Button } from '../../components/Button'
-import { Failed, Heading, InfoRow, Page, SaveButton, TextRow, useForm, useRows } from '../../components/kit'
+import { Heading, InfoRow, Missing, Page, SaveButton, TextRow, useForm, useRows } from '../../components/kit'
 import type { CentsRule as Rule } from '../../records/kaizen'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putCentsRule } from '../../services/operations/kaizen'
@@ -13,8 +13,8 @@ const projects = [
 const findings = [['discoveryCentsRatio', '发现积分奖励', '发现积分奖励']] as const
 
 export function CentsRule() {
-  const { rows, busy, failed, load } = useRows('centsRule', undefined, 'refreshCr')
-  const rule = rows.at(0)
+  const rules = useRows('centsRule', undefined, 'refreshCr')
+  const rule = rules.rows.at(0)
   const values = (fields: typeof projects | typeof findings, of: Rule) =>
     fields.map(([name, label]) => (
       <InfoRow key={name} label={label}>
@@ -22,10 +22,10 @@ export function CentsRule() {
       </InfoRow>
     ))
   // a second rule would never apply: whether there is one has to be known first
-  const isKnown = !!rule || (!busy && !failed)
+  const isKnown = !!rule || (!rules.busy && !rules.failed)
   return (
     <Page buttons={isKnown && <Button title={rule ? '编辑' : '新建'} onPress={() => navigate('EditCr', rule)} />}>
-      {failed && <Failed onRetry={load} />}
+      <Missing {...rules} />
       {rule && (
         <>
           <Heading>改善积分部分</Heading>

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { bookInTurn, figure, useUnfinished } from '../../components/saving/bookings'
 import { Button } from '../../components/Button'
 import { creditOf } from '../../components/saving/credit'
-import { ActionButton, Empty, InfoRow, Missing, Page, Section, useRows } from '../../components/kit'
+import { ActionButton, Empty, InfoRow, Missing, Page, Section, together, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { sameId } from '../../records/fields'
 import type { JudgeScore, KaizenProject } from '../../records/kaizen'
@@ -18,10 +18,10 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
   const scores = useRows('score', { KAIZEN_ID$eq: id })
   const rules = useRows('centsRule')
   const chiefJudges = useRows('judger', { IS_KAIZEN_JUDGER_MAJOR$eq: 1 })
-  const lists = [scores, rules, chiefJudges]
+  const from = together([scores, rules, chiefJudges])
   const { overall, reward, missing, ...figures } = settle(scores.rows, rules.rows[0], chiefJudges.rows.length)
   const { judgeScore, publicScore } = figures
-  const isReady = lists.every(({ busy, failed }) => !busy && !failed)
+  const isReady = !from.busy && !from.failed
   // once it is begun, a settlement stays what it was, whoever judges meanwhile
   const begun = useUnfinished<Settlement>('settlement').find(project => sameId(project.id, id))
 
@@ -58,9 +58,7 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
         )
       }
     >
-      {lists.map((list, index) => (
-        <Missing key={index} {...list} />
-      ))}
+      <Missing {...from} />
       <InfoRow label="综合得分:">{overall}</InfoRow>
       <InfoRow label="积分奖励:">{begun?.cents ?? reward}</InfoRow>
       <Group

@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { Button } from '../../components/Button'
 import { MeetingBoard, TaskBoard } from '../../components/cards/boards'
-import { ActionButton, InfoRow, type Loading, Missing, Page, Section, useRows } from '../../components/kit'
+import { ActionButton, InfoRow, type Loading, Missing, Page, Section, together, useRows } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
 import type { Id } from '../../records/fields'
 import type { KaizenProject } from '../../records/kaizen'
@@ -115,9 +115,7 @@ function Board({ id, project, lists, cancelled, review, children }: BoardProps) 
       }
     >
       <Title>{project?.title}</Title>
-      {lists.map((list, index) => (
-        <Missing key={index} {...list} />
-      ))}
+      <Missing {...together(lists)} />
       <InfoRow label="项目总目标：">{project?.object}</InfoRow>
       {children}
       <MeetingBoard

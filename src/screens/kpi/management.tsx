@@ -3,12 +3,12 @@ import { ProgressBar } from '../../components/charts/ProgressBar'
 import {
   Cell,
   Chevron,
-  Empty,
-  Failed,
+  Missing,
   Page,
   PagedList,
   RecordCard,
   TextRow,
+  together,
   useAddButton,
   useFilter,
   useRows,
@@ -89,17 +89,14 @@ function Progress() {
     KPI_TYPE$eq: kpiType,
     sql$groupBy: 'DEPARTMENT_NAME',
   })
-  const load = () => Promise.all([stages.load(), staff.load(), counts.load()])
-  const failed = stages.failed || staff.failed || counts.failed
-  const busy = stages.busy || staff.busy || counts.busy
+  const from = together([stages, staff, counts])
   const isOpen = stageNumber(kpiStage) > 0
   return (
-    <Page onRefresh={load}>
+    <Page onRefresh={from.load}>
       <Text style={styles.stage}>当前阶段： {stages.busy || stages.failed ? '' : (kpiStage ?? '绩效监控')}</Text>
-      {failed && <Failed onRetry={() => void load()} />}
-      {!failed && !busy && !isOpen && <Empty>此阶段无需跟踪完成进度</Empty>}
-      {!failed &&
-        !busy &&
+      <Missing {...from} empty={isOpen ? undefined : '此阶段无需跟踪完成进度'} />
+      {!from.failed &&
+        !from.busy &&
         isOpen &&
         progressOf(kpiStage, staff.rows, counts.rows).map(({ departmentName, all, finished, share, percent }) => (
           <RecordCard key={departmentName}>

@@ -2,11 +2,12 @@ import { HeaderButton, useHeader } from '../../components/Header'
 import {
   Cell,
   Empty,
-  Failed,
   InfoRow,
+  Missing,
   Page,
   SaveButton,
   TextRow,
+  together,
   useForm,
   useRows,
   useSubmit,
@@ -72,11 +73,10 @@ export function KpiAssConfirm({ params: stage }: ScreenProps<'KpiAssConfirm'>) {
   const submit = useSubmit()
   const confirm = () => submit(() => finishStage(6, stage, userId), { refreshes: 'refreshSubAss', failure })
   useHeader({ right: <HeaderButton label="确定" onPress={confirm} /> })
-  const load = () => Promise.all([targets.load(), results.load()])
-  const failed = targets.failed || results.failed
+  const from = together([targets, results])
   return (
-    <Page onRefresh={load}>
-      {failed && <Failed onRetry={() => void load()} />}
+    <Page onRefresh={from.load}>
+      <Missing {...from} />
       {results.rows.map(result => (
         <ResultCard key={result.id} result={result} />
       ))}

@@ -3,13 +3,14 @@ import { StyleSheet, View } from 'react-native'
 import { Button } from '../../components/Button'
 import {
   Empty,
-  Failed,
   InfoRow,
+  Missing,
   Page,
   Panel,
   RadioRow,
   SaveButton,
   TextRow,
+  together,
   useForm,
   useRows,
   useSubmit,
@@ -56,19 +57,18 @@ export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
     // somebody may be typing again by now
     setDraft(now => (now === draft ? {} : now))
   }
-  const load = () => Promise.all([targets.load(), results.load()])
-  const isKnown = !targets.failed && !results.failed
+  const from = together([targets, results])
   // the score of targets that are not there would be 0
   const open = () => {
-    if (isKnown && !targets.busy && !results.busy) setOpen(true)
+    if (!from.failed && !from.busy) setOpen(true)
   }
   return (
-    <Page onRefresh={load}>
-      {!isKnown && <Failed onRetry={() => void load()} />}
+    <Page onRefresh={from.load}>
+      <Missing {...from} />
       {results.rows.map(result => (
         <ResultCard key={result.id} result={result} onPress={open} />
       ))}
-      {!stored && !results.busy && isKnown && (
+      {!stored && !results.busy && !from.failed && (
         <View style={styles.summarise}>
           <Button title="总结" onPress={open} />
         </View>
@@ -76,7 +76,7 @@ export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
       {targets.rows.map(target => (
         <ScoredTarget key={target.id} target={target} done={5} onPress={() => navigate('EditKpiRevise', target)} />
       ))}
-      {!targets.rows.length && !targets.busy && isKnown && (
+      {!targets.rows.length && !targets.busy && !from.failed && (
         <Empty>TA还未设置自己的绩效指标，请点击上方按钮帮TA添加</Empty>
       )}
       <Panel title="绩效总结" visible={isOpen} onClose={() => setOpen(false)} onConfirm={confirm}>

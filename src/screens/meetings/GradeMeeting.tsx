@@ -4,7 +4,7 @@ import { ask } from '../../components/ask'
 import { BottomBar, Button } from '../../components/Button'
 import { ScoreStars } from '../../components/cards/ScoreStars'
 import { ControlledCheckBox } from '../../components/CheckBox'
-import { CardList, Chevron, Failed, useRows, useSubmit, type Loading } from '../../components/kit'
+import { CardList, Chevron, type Loading, Missing, useRows, useSubmit } from '../../components/kit'
 import { useGoBack, usePlace } from '../../components/screenContext'
 import { card, colors, pressed, sizes } from '../../components/theme'
 import type { Invitation, MeetingRatingItem } from '../../records/meetings'
@@ -103,7 +103,7 @@ const Deductions = ({ attendee, items, from, before = [], onScore, onClose }: De
       }
       button={<Button title="确定" onPress={save} />}
     >
-      {from.failed && <Failed onRetry={from.load} />}
+      <Missing {...from} />
       {items.map(item => (
         <ControlledCheckBox
           key={item.id}

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { Failed, Heading, Page, SaveButton, useRows, useSteps } from '../../components/kit'
+import { Heading, Missing, Page, SaveButton, together, useRows, useSteps } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { closeScreen, type ScreenProps } from '../../services/navigation'
 import { putMeetingRecord } from '../../services/operations/meetings'
@@ -41,7 +41,7 @@ export function InviteMeeting({ params: { id: meetingId, kaizenId, bookedOn } }:
     >
       <Outsiders chosen={outside} onChange={setOutside} />
       <Heading>已选择的接收人 {inside.length} (组内)</Heading>
-      {[team, trainees].map(({ failed, load }, index) => failed && <Failed key={index} onRetry={load} />)}
+      <Missing {...together([team, trainees])} />
       {members.map(person => (
         <PersonRow
           key={person.inviteeId}

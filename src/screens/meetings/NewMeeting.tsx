@@ -1,7 +1,7 @@
 import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { ask } from '../../components/ask'
-import { DateRow, Empty, Failed, failureText, Page, RadioRow, TextRow, useMe, useRows } from '../../components/kit'
+import { DateRow, failureText, Missing, Page, RadioRow, TextRow, useMe, useRows } from '../../components/kit'
 import { Picture } from '../../components/Picture'
 import { ScreenKey, usePlace, useReturn } from '../../components/screenContext'
 import { card, pressed, sizes } from '../../components/theme'
@@ -97,8 +97,7 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
         value={topic}
         onChangeText={setTopic}
       />
-      {rooms.failed && <Failed onRetry={rooms.load} />}
-      {rooms.rows.length === 0 && !rooms.busy && !rooms.failed && <Empty>暂无</Empty>}
+      <Missing {...rooms} empty="暂无" />
       {rooms.rows.map(one => (
         <Pressable
           key={one.id}

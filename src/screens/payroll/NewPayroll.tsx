@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { bookOnce, storing } from '../../components/saving/bookings'
-import { ActionButton, Failed, Heading, InfoRow, Page, TextRow, useFields, useRows } from '../../components/kit'
+import { ActionButton, Heading, InfoRow, Missing, Page, TextRow, useFields, useRows } from '../../components/kit'
 import { unchanged } from '../../models'
 import type { SalaryFile } from '../../records/payroll'
 import { contributions, payslip } from '../../records/payslip'
@@ -100,7 +100,7 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
       <Heading>发薪月份</Heading>
       <TextRow label="工资年份" numeric onBlur={ask} {...form.text('year')} />
       <TextRow label="工资月份" numeric onBlur={ask} {...form.text('month')} />
-      {worked.failed && <Failed onRetry={() => void worked.load()} />}
+      <Missing {...worked} />
       {month?.isPaid && (
         <InfoRow label="该月工资单" tone="red">
           已经存在

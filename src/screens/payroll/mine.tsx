@@ -1,16 +1,16 @@
 import { Button } from '../../components/Button'
-import { Cell, Failed, Heading, InfoRow, Page, RecordCard, useRows, WholeList } from '../../components/kit'
+import { Cell, Heading, InfoRow, Missing, Page, RecordCard, useRows, WholeList } from '../../components/kit'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { querySelfPayrollRecords, querySelfSalwel } from '../../services/operations/talent'
 import { FileRows, PayParts } from './shared'
 import { money, sinceLastYear, yuan } from './pay'
 
 export function MySal() {
-  const { rows, busy, failed, load } = useRows(querySelfSalwel, {})
+  const files = useRows(querySelfSalwel, {})
   return (
     <Page buttons={<Button title="查看我的工资记录" onPress={() => navigate('MySalRecord')} />}>
-      {failed && <Failed onRetry={() => void load()} />}
-      {!busy && <FileRows file={rows[0]} nothing={rows.length ? 0 : '暂无'} />}
+      <Missing {...files} />
+      {!files.busy && <FileRows file={files.rows[0]} nothing={files.rows.length ? 0 : '暂无'} />}
     </Page>
   )
 }

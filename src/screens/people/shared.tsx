@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { Button } from '../../components/Button'
 import { IconButton } from '../../components/IconButton'
-import { Failed, Heading, Row, SaveButton, SwitchRow, useSubmit, type Loading } from '../../components/kit'
+import { Heading, type Loading, Missing, Row, SaveButton, SwitchRow, useSubmit } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { Id } from '../../records/fields'
 import { succeeded, type Answer } from '../../services/api'
@@ -70,7 +70,7 @@ export function Grants<G extends { id?: Id | null }>({ title, from, name, questi
         <Heading>{title}</Heading>
         <IconButton icon="plus" label={`添加${title}`} color={colors.link} onPress={onAdd} />
       </View>
-      {from.failed && <Failed onRetry={() => void from.load()} />}
+      <Missing {...from} />
       {from.rows.map(grant => (
         <Row key={grant.id} label={name(grant) ?? ''}>
           <IconButton icon="cross" label={`删除${name(grant)}`} onPress={() => take(grant)} />

@@ -2,11 +2,10 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import {
   DateRow,
-  Empty,
-  Failed,
   fieldsOf,
   InfoRow,
   LinePickRow,
+  Missing,
   OpenRow,
   Panel,
   PickRow,
@@ -108,12 +107,11 @@ export function PlanBlock({ item, parent, change }: PlanBlockProps) {
 
 /** What is planned on the line that day already. */
 function Records({ lineId, scheduleDay }: Pick<PlanItem, 'lineId' | 'scheduleDay'>) {
-  const { rows, busy, failed, load } = useRows('mps', { LINE_ID$eq: lineId, SCHEDULE_DAY$eq: formatDate(scheduleDay) })
-  if (failed) return <Failed onRetry={() => void load()} />
+  const planned = useRows('mps', { LINE_ID$eq: lineId, SCHEDULE_DAY$eq: formatDate(scheduleDay) })
   return (
     <>
-      <ScheduleTable rows={rows} place="排产序号" />
-      {!busy && !rows.length && <Empty>暂无相关排产信息</Empty>}
+      <ScheduleTable rows={planned.rows} place="排产序号" />
+      <Missing {...planned} empty="暂无相关排产信息" />
     </>
   )
 }

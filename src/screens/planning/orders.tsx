@@ -5,9 +5,8 @@ import {
   ActionButton,
   Cell,
   DataTable,
-  Empty,
-  Failed,
   InfoRow,
+  Missing,
   Page,
   PagedList,
   RadioRow,
@@ -16,8 +15,8 @@ import {
   SaveButton,
   TextRow,
   useEditButton,
-  useForm,
   useFilter,
+  useForm,
   useRows,
   useSteps,
 } from '../../components/kit'
@@ -150,11 +149,11 @@ const Basics = ({ order }: { order: SalesOrder }) => (
 
 function Plan({ orderNb }: Pick<SalesOrder, 'orderNb'>) {
   const query = { ORDER_NB$eq: orderNb, SCHEDULE_AMOUNT$ne: 0, SCHEDULE_DAY$orderBy: 'DESC' } as const
-  const { rows, busy, failed, load } = useRows('mps', query)
+  const plan = useRows('mps', query)
   return (
-    <Page onRefresh={load}>
+    <Page onRefresh={plan.load}>
       <DataTable
-        rows={rows}
+        rows={plan.rows}
         columns={[
           ['生产日期', row => formatDate(row.scheduleDay), 1.3],
           ['产品名称', row => row.materialName, 1.5],
@@ -162,7 +161,7 @@ function Plan({ orderNb }: Pick<SalesOrder, 'orderNb'>) {
           ['计划数量', row => row.scheduleAmount],
         ]}
       />
-      {failed ? <Failed onRetry={() => void load()} /> : !busy && !rows.length && <Empty>暂无相关排产信息</Empty>}
+      <Missing {...plan} empty="暂无相关排产信息" />
     </Page>
   )
 }

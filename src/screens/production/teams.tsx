@@ -7,10 +7,9 @@ import {
   AddLink,
   Cell,
   ChoiceRow,
-  Empty,
-  Failed,
   Heading,
   InfoRow,
+  Missing,
   named,
   Page,
   PickRow,
@@ -84,20 +83,18 @@ export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
     return submit(remove, { question, refreshes: 'refreshTeamd', failure: '删除失败！' })
   }
 
-  if (members.failed && !members.rows.length) return <Failed onRetry={members.load} />
-  if (!members.rows.length) return members.busy ? null : <Empty>暂无数据</Empty>
+  if (!members.rows.length) return <Missing {...members} empty="暂无数据" />
   return (
     <Page>
       <Heading>考勤规则</Heading>
-      {rules.failed ? (
-        <Failed onRetry={rules.load} />
-      ) : rule ? (
+      <Missing {...rules} />
+      {rule ? (
         <Pressable role="button" onPress={() => navigate('PutAtGr', rule)}>
           <InfoRow label="打卡地点">{rule.geoLocation}</InfoRow>
           <InfoRow label="上班时间">{timeText(rule.geoTimeIn)}</InfoRow>
           <InfoRow label="下班时间">{timeText(rule.geoTimeOut)}</InfoRow>
         </Pressable>
-      ) : rules.busy ? null : (
+      ) : rules.busy || rules.failed ? null : (
         <AddLink title="添加" onPress={() => navigate('PutAtGr', { teamName, orgName })} />
       )}
       <Heading>考勤小组</Heading>
@@ -211,10 +208,9 @@ interface PeopleProps {
 
 /** Those of the line or, without one, all who do not work in production. */
 const People = ({ line, members, onChange }: PeopleProps) => {
-  const { rows, busy, failed, load } = useRows('employee', line ? { ORG_ID$eq: line } : { IS_DIRECT_LABOR$eq: 0 })
-  if (failed) return <Failed onRetry={load} />
-  if (rows.length === 0 && !busy) return <Empty>暂无工委信息</Empty>
-  return rows.map(({ id, userId, realName }) => {
+  const people = useRows('employee', line ? { ORG_ID$eq: line } : { IS_DIRECT_LABOR$eq: 0 })
+  if (!people.rows.length) return <Missing {...people} empty="暂无工委信息" />
+  return people.rows.map(({ id, userId, realName }) => {
     const others = members.filter(member => !sameId(member.memberId, userId))
     const isMember = others.length < members.length
     const add = { memberName: realName, memberId: userId, workStation: null }

@@ -7,9 +7,9 @@ import { QrCode } from '../../components/QrCode'
 import {
   ActionButton,
   Cell,
-  Failed,
   Heading,
   InfoRow,
+  Missing,
   Page,
   PagedList,
   RecordCard,
@@ -90,7 +90,7 @@ export function IISdetail({ params: delivery }: ScreenProps<'IISdetail'>) {
       <InfoRow label="物料名称： ">{delivery.materialName}</InfoRow>
       <InfoRow label="物料编码： ">{delivery.materialNb}</InfoRow>
       <InfoRow label="收货数量： ">{delivery.recievedAmount || null}</InfoRow>
-      {items.failed && <Failed onRetry={items.load} />}
+      <Missing {...items} />
       {items.rows.filter(isFaulty).map((item, index) => (
         <Fragment key={item.id ?? index}>
           <Heading>

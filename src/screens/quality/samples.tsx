@@ -4,11 +4,10 @@ import { Button } from '../../components/Button'
 import { PictureStrip } from '../../components/PictureStrip'
 import {
   Cell,
-  Empty,
-  Failed,
   Heading,
   InfoRow,
   LineRow,
+  Missing,
   Page,
   PagedList,
   RecordCard,
@@ -120,13 +119,12 @@ export function NewRDC() {
 }
 
 function Standards({ materialNb }: { materialNb: string | null }) {
-  const { rows, busy, failed, load } = useRows('inspectInfo', { MATERIAL_NB$eq: materialNb })
+  const standards = useRows('inspectInfo', { MATERIAL_NB$eq: materialNb })
   return (
     <>
       <Heading>检验要求</Heading>
-      {failed && <Failed onRetry={load} />}
-      {!rows.length && !busy && !failed && <Empty>暂无检验标准数据</Empty>}
-      {rows.map((item, index) => (
+      <Missing {...standards} empty="暂无检验标准数据" />
+      {standards.rows.map((item, index) => (
         <View key={item.id ?? index} style={styles.standard}>
           <Text style={styles.name}>{item.insName}</Text>
           <Text style={styles.spec}>{item.insSpec}</Text>

@@ -5,13 +5,12 @@ import { Icon } from '../../components/Icon'
 import { Input } from '../../components/Input'
 import {
   ActionButton,
-  Empty,
-  Failed,
   InfoRow,
+  Missing,
   Page,
-  TypedMomentRow,
   SaveButton,
   TextRow,
+  TypedMomentRow,
   useForm,
   useRows,
   useSubmit,
@@ -72,7 +71,7 @@ export function Freight({ params: order }: ScreenProps<'Freight'>) {
           <TextButton title="编辑" onPress={() => navigate('EditFreight', { ...freight, orderId: id, shipDate })} />
         )}
       </Head>
-      {freights.failed && <Failed onRetry={() => void freights.load()} />}
+      <Missing {...freights} />
       {texts.map(([label, name]) => (
         <InfoRow key={name} label={label}>
           {shown(freight?.[name])}
@@ -81,8 +80,7 @@ export function Freight({ params: order }: ScreenProps<'Freight'>) {
       <InfoRow label="装载时间：">{shown(formatDateTime(freight?.loadingStart))}</InfoRow>
       <InfoRow label="其他事项：">{shown(freight?.others)}</InfoRow>
       <Head title="出库操作" />
-      {places.failed && <Failed onRetry={() => void places.load()} />}
-      {!places.failed && !places.busy && !places.rows.length && <Empty>暂无库存信息</Empty>}
+      <Missing {...places} empty="暂无库存信息" />
       {places.rows.length > 0 && (
         <View style={[styles.row, styles.titles]}>
           {['库位', '产线', '库存', '提取', '确认'].map((title, place) => (

@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } fr
 import { ask } from '../../components/ask'
 import { CodeSheet } from '../../components/CodeSheet'
 import { useBottomInset } from '../../components/insets'
-import { Failed, failureText, useRows } from '../../components/kit'
+import { failureText, Missing, together, useRows } from '../../components/kit'
 import { Picture } from '../../components/Picture'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
@@ -61,11 +61,6 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
     if (!waiting.length || (await ask({ title: '提示', message, buttons: ['仍要结束', '继续生产'] })) === 0)
       navigate('Work')
   }
-  const isFailed = instructions.failed || loading.failed
-  const loadAgain = () => {
-    if (instructions.failed) void instructions.load()
-    void loading.load()
-  }
   return (
     <View style={styles.page}>
       <OrderBar orderNb={plan.orderNb} model={plan.materialNb} product={plan.materialName} amount={restOf(plan)} />
@@ -76,7 +71,7 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
         </Pressable>
       )}
       {waiting.length > 0 && <Unreported count={waiting.length} onDone={reload} />}
-      {isFailed && <Failed onRetry={loadAgain} />}
+      <Missing {...together([instructions, loading])} />
       <View style={styles.area}>
         {left !== undefined && <Text style={styles.countdown}>循环倒计时：{left}s</Text>}
         <Instruction of={instruction} />

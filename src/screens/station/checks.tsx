@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 import { Button } from '../../components/Button'
-import { Empty, Failed, Heading, Page, useRows } from '../../components/kit'
+import { Heading, Missing, Page, useRows } from '../../components/kit'
 import { useSlice } from '../../models'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { CheckItemRow, OrderBar } from './shared'
@@ -9,7 +9,7 @@ import { restOf } from './shift'
 /** What the operator looks at before the first piece. */
 export function ProSetUp({ params: plan = {} }: ScreenProps<'ProSetUp'>) {
   const { lineId, opStation } = useSlice('workScan')
-  const { rows, busy, failed, load } = useRows('startCheck', {
+  const checks = useRows('startCheck', {
     LINE_ID$eq: lineId,
     OP_STATION$eq: opStation,
     MATERIAL_NB$eq: plan.materialNb,
@@ -18,9 +18,8 @@ export function ProSetUp({ params: plan = {} }: ScreenProps<'ProSetUp'>) {
     <View style={styles.page}>
       <OrderBar orderNb={plan.orderNb} model={plan.materialNb} product={plan.materialName} amount={restOf(plan)} />
       <Page buttons={<Button title="下一步" onPress={() => navigate('Production', plan)} />}>
-        {failed && <Failed onRetry={() => void load()} />}
-        {!rows.length && !busy && !failed && <Empty>暂无数据</Empty>}
-        {rows.map(({ checkType, checkList }, place) => (
+        <Missing {...checks} empty="暂无数据" />
+        {checks.rows.map(({ checkType, checkList }, place) => (
           <View key={place}>
             <Heading>{checkType}</Heading>
             {checkList?.map((check, index) => (

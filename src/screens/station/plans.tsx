@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { BottomBar, Button } from '../../components/Button'
-import { CardList, Cell, Empty, Failed, Page, RecordCard, useRows } from '../../components/kit'
+import { CardList, Cell, Missing, Page, RecordCard, useRows } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
 import { sizes } from '../../components/theme'
 import { useSlice } from '../../models'
@@ -71,12 +71,12 @@ export function NextPrdMission() {
   const { lineId, workFlag } = useSlice('workScan')
   // the set-up that comes before a run is nothing to produce
   const next = { ...openPlans(lineId), SCHEDULE_AMOUNT$gt: 0, LIMIT$last: 'limit 1' }
-  const { rows, busy, failed, load } = useRows('shiftPrdPlan', next)
-  const plan = rows.at(0)
-  useReturn(() => void load())
+  const plans = useRows('shiftPrdPlan', next)
+  const plan = plans.rows.at(0)
+  useReturn(() => void plans.load())
 
   const [isWaiting, setIsWaiting] = useState(false)
-  const lookAgain = useEffectEvent(() => void load())
+  const lookAgain = useEffectEvent(() => void plans.load())
   const isWatching = isWaiting && !plan
   useEffect(() => {
     if (!isWatching) return
@@ -85,10 +85,9 @@ export function NextPrdMission() {
   }, [isWatching])
 
   return (
-    <Page buttons={<StartButton plan={plan} />} onRefresh={load}>
-      {failed && <Failed onRetry={() => void load()} />}
+    <Page buttons={<StartButton plan={plan} />} onRefresh={plans.load}>
+      <Missing {...plans} empty="暂无新任务, 点击自动刷新" />
       {plan && <PlanCard plan={plan} />}
-      {!plan && !failed && !busy && <Empty>暂无新任务, 点击自动刷新</Empty>}
       {!plan && Number(workFlag) === 2 && (
         <View style={styles.watch}>
           <Button

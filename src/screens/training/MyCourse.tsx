@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { CardText } from '../../components/cards/CardText'
 import { ListHead } from '../../components/cards/ListHead'
-import { PagedList, useRows } from '../../components/kit'
+import { PagedList, together, useRows } from '../../components/kit'
 import { useSlice } from '../../models'
 import { choicesOf, labelOf } from '../../records/fields'
 import { programmeStatuses, programmeStatusesInFilter } from '../../records/talent'
@@ -24,7 +24,6 @@ export function MyCourse() {
   const courses = useRows(countCourses, { LECTURER_ID$eq: userId }, 'refreshCurriculum')
   const lectures = useRows(queryTrainingPlanKpi, { INSTRUCTOR_ID: userId }, 'refreshMeeting')
   const taught = lectures.rows.at(0)
-  const lists = [courses, lectures]
   return (
     <View style={styles.screen}>
       <ListHead
@@ -33,11 +32,7 @@ export function MyCourse() {
           ['累计授课节数', `${taught?.completedTrainingLectures || 0} 节`],
           ['累计授课时长', `${Math.ceil(Number(taught?.completedTrainingLength ?? 0) / 60) || 0} 小时`],
         ]}
-        from={{
-          busy: lists.some(({ busy }) => busy),
-          failed: lists.some(({ failed }) => failed),
-          load: async () => void (await Promise.all(lists.map(({ load }) => load()))),
-        }}
+        from={together([courses, lectures])}
         title="课程列表"
         segments={choicesOf(programmeStatusesInFilter)}
         value={status}

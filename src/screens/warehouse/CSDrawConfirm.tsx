@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
-import { ActionButton, Empty, Failed, InfoRow, Page, SaveButton, useRows } from '../../components/kit'
+import { ActionButton, InfoRow, Missing, Page, SaveButton, useRows } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
 import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
@@ -31,7 +31,7 @@ const decide = ({ id, status }: ConsumablesMovement, next: 8 | 9, randomCode?: s
 /** The storekeeper refuses an application, or approves it and hands out the goods at once. */
 export function CSDrawConfirm({ params: application }: ScreenProps<'CSDrawConfirm'>) {
   const { materialNb, materialName, applicatorId, realName } = application
-  const { rows, busy, failed, load } = useRows('csFlow', () => ({
+  const draws = useRows('csFlow', () => ({
     MATERIAL_NB$eq: materialNb,
     APPLICATOR_ID$eq: applicatorId,
     STATUS$eq: 9,
@@ -64,9 +64,8 @@ export function CSDrawConfirm({ params: application }: ScreenProps<'CSDrawConfir
       <Text role="heading" style={styles.heading}>
         <Text style={styles.strong}>{realName}</Text>近期<Text style={styles.strong}>{materialName}</Text>的领用记录
       </Text>
-      {failed && <Failed onRetry={() => void load()} />}
-      {!busy && !failed && !rows.length && <Empty>暂无记录</Empty>}
-      {rows.map(draw => (
+      <Missing {...draws} empty="暂无记录" />
+      {draws.rows.map(draw => (
         <InfoRow key={draw.id} label={formatDate(draw.gmtCreat) ?? ''}>
           {draw.amount} PCS
         </InfoRow>

@@ -5,7 +5,7 @@ import { ParetoChart } from '../../components/charts/barCharts'
 import { ChartCard, NoData, Pending } from '../../components/charts/ChartCard'
 import { TargetPercentChart } from '../../components/charts/targetCharts'
 import { useInsets } from '../../components/insets'
-import { DataTable, Empty, Failed, useRows, type Column, type Loading } from '../../components/kit'
+import { type Column, DataTable, type Loading, Missing, useRows } from '../../components/kit'
 import { colors, column, pressed, sizes } from '../../components/theme'
 import { useSlice, type FilterOf, type RowOf, type Source } from '../../models'
 import { labelOf, type Id } from '../../records/fields'
@@ -88,7 +88,7 @@ interface TableProps<S extends Source> {
 }
 
 function Table<S extends Source>({ title, onMore, of, query, reloadOn, columns }: TableProps<S>) {
-  const { rows, busy, failed, load } = useRows(of, query, reloadOn)
+  const list = useRows(of, query, reloadOn)
   return (
     <View style={styles.table}>
       <View style={styles.head}>
@@ -101,8 +101,8 @@ function Table<S extends Source>({ title, onMore, of, query, reloadOn, columns }
           </Pressable>
         )}
       </View>
-      <DataTable rows={rows} columns={columns} />
-      {failed ? <Failed onRetry={() => void load()} /> : !rows.length && !busy && <Empty>暂无数据</Empty>}
+      <DataTable rows={list.rows} columns={columns} />
+      <Missing {...list} empty="暂无数据" />
     </View>
   )
 }

@@ -3,8 +3,8 @@ import { ask } from '../../components/ask'
 import { Button } from '../../components/Button'
 import {
   Cell,
-  Failed,
   InfoRow,
+  Missing,
   Page,
   PagedList,
   RecordCard,
@@ -135,8 +135,8 @@ interface DepositProps {
 function Deposit({ store, delivery, list }: DepositProps) {
   const { places } = stores[store]
   const { materialNb, orderNb, recievedAmount } = delivery
-  const { rows, busy, failed, load } = useRows(places, { MATERIAL_NB$eq: materialNb ?? null })
-  const place = rows[0]
+  const found = useRows(places, { MATERIAL_NB$eq: materialNb ?? null })
+  const place = found.rows[0]
 
   const save = async () => {
     const orders = await readRows('purOrder', { PUR_ORDER_NB$eq: orderNb })
@@ -171,10 +171,10 @@ function Deposit({ store, delivery, list }: DepositProps) {
         />
       }
     >
-      {failed && <Failed onRetry={() => void load()} />}
+      <Missing {...found} />
       <View style={styles.place}>
         <Text style={styles.label}>库位：</Text>
-        <Text style={styles.number}>{place ? place.locationNb : busy || failed ? '' : '未找到库位'}</Text>
+        <Text style={styles.number}>{place ? place.locationNb : found.busy || found.failed ? '' : '未找到库位'}</Text>
         {!!place?.materialUrl && <Picture reference={place.materialUrl} size={100} />}
       </View>
       <InfoRow label="剩余空间：">{place ? difference(place.maxInventory, place.currentInventory) : '未知'}</InfoRow>

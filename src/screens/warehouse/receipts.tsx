@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
-import { Failed, Heading, InfoRow, Page, SaveButton, TextRow, useFields, useRows } from '../../components/kit'
+import { Heading, InfoRow, Missing, Page, SaveButton, TextRow, useFields, useRows } from '../../components/kit'
 import { scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
@@ -61,8 +61,8 @@ interface ConfirmProps {
 /** Books a delivery on its order, and sends it on to the inspection or the shelf. */
 function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: ConfirmProps) {
   const { put, refreshes, success } = stores[store]
-  const { rows, busy, failed, load } = useRows('purOrder', { PUR_ORDER_NB$eq: purOrderNb || null })
-  const order = rows[0]
+  const orders = useRows('purOrder', { PUR_ORDER_NB$eq: purOrderNb || null })
+  const order = orders.rows[0]
   const form = useFields({ amount: String(deliveryAmount ?? '') })
   const amount = Number(form.values.amount || deliveryAmount)
   // as it was before this receipt: another try must not take its own first half for an earlier delivery
@@ -81,7 +81,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
     }
     return bookOnce([store, purOrderNb], { ...storing(put, delivery, { ORDER_NB$eq: purOrderNb }), send })
   }
-  const obstacle = !(amount > 0) ? '收货数量不能为零' : !order && !busy ? '订单不存在' : undefined
+  const obstacle = !(amount > 0) ? '收货数量不能为零' : !order && !orders.busy ? '订单不存在' : undefined
   return (
     <Page
       buttons={
@@ -95,7 +95,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
         />
       }
     >
-      {failed && <Failed onRetry={() => void load()} />}
+      <Missing {...orders} />
       <InfoRow label="订单编号：">{order?.purOrderNb}</InfoRow>
       <InfoRow label="供应商名称：">{order?.supplierName}</InfoRow>
       <InfoRow label="物料名称：">{order?.materialName}</InfoRow>

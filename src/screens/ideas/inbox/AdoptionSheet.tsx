@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ControlledCheckBox } from '../../../components/CheckBox'
 import { FormScroll } from '../../../components/FormScroll'
-import { Failed, Heading, TextRow, useRows, useSubmit } from '../../../components/kit'
+import { Heading, Missing, TextRow, useRows, useSubmit } from '../../../components/kit'
 import { Overlay } from '../../../components/Overlay'
 import { TextButton } from '../../../components/TextButton'
 import { colors, sizes } from '../../../components/theme'
@@ -64,7 +64,7 @@ export function AdoptionSheet({ finding, adopter, onClose }: AdoptionSheetProps)
         />
         <Heading>改善类别: </Heading>
         <View style={styles.categories}>
-          {categories.failed && <Failed onRetry={categories.load} />}
+          <Missing {...categories} />
           {categories.rows.map(({ id, catName }) => (
             <ControlledCheckBox
               key={id}

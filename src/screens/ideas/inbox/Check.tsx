@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { useUnfinished } from '../../../components/saving/bookings'
-import { Empty, Failed, type Loading, Page, useMe, useRows } from '../../../components/kit'
+import { Empty, type Loading, Missing, Page, together, useMe, useRows } from '../../../components/kit'
 import { useSlice } from '../../../models'
 import { sameId } from '../../../records/fields'
 import type { Finding } from '../../../records/kaizen'
@@ -41,12 +41,12 @@ export function Check() {
 
   const requests = [tasks, findings, leaves]
   // which findings there are depends on the user's department
-  const failed = [...requests, invitations, ...(me ? [] : [file])].filter(list => list.failed)
+  const all = together([...requests, invitations, ...(me ? [] : [file])])
   const isEmpty = (lists: readonly Shown[]) =>
     lists.every(({ rows, busy, failed: hasFailed }) => !rows.length && !busy && !hasFailed)
   return (
     <Page>
-      {failed.length > 0 && <Failed onRetry={() => failed.forEach(list => void list.load())} />}
+      <Missing {...all} />
       {tasks.rows.map(task => (
         <TaskRequest key={task.id} task={task} advice={rework} />
       ))}

@@ -2,15 +2,16 @@ import { useState } from 'react'
 import { ActivityIndicator, StyleSheet, Text } from 'react-native'
 import { Button } from '../../../components/Button'
 import {
-  Failed,
   InfoRow,
   LineRow,
+  Missing,
   Page,
-  TypedMomentRow,
   RadioRow,
   SaveButton,
   Section,
   TextRow,
+  together,
+  TypedMomentRow,
   useFields,
   useRows,
 } from '../../../components/kit'
@@ -71,9 +72,7 @@ export function RescheduleWay({ params }: ScreenProps<'RescheduleWay'>) {
       )}
       {way === longer.value && (
         <>
-          {[found, shifts, idle].some(({ failed }) => failed) && (
-            <Failed onRetry={() => void Promise.all([found.load(), shifts.load(), idle.load()])} />
-          )}
+          <Missing {...together([found, shifts, idle])} />
           <InfoRow label="当日已实施的排班模式为：">
             {setting && `${setting.shifts}班${newtoFixed(Number(setting.shiftDurance) / 60, 2)}小时工作制`}
           </InfoRow>
@@ -141,7 +140,7 @@ const hours = [
 
 /** Says whether the line has the time, and plans the run. */
 export function NewRescheduleConfirm({ params: remedy }: ScreenProps<'NewRescheduleConfirm'>) {
-  const { value: line, failed, load } = useLoad<LineDay | null>(() => readLineDay(remedy))
+  const { value: line, ...from } = useLoad<LineDay | null>(() => readLineDay(remedy))
   const [extraWork, setExtraWork] = useState<number>()
   const isLonger = extraWork === 1
   const times = line && compare(line, remedy.demand)
@@ -160,8 +159,8 @@ export function NewRescheduleConfirm({ params: remedy }: ScreenProps<'NewResched
         />
       }
     >
-      {failed && <Failed onRetry={() => void load()} />}
-      {line === undefined && !failed && <ActivityIndicator style={styles.wait} color={colors.faint} />}
+      <Missing {...from} />
+      {from.busy && <ActivityIndicator style={styles.wait} color={colors.faint} />}
       {line === null && <Text style={styles.fault}> 该产线目前不能生产该型号产品！</Text>}
       {times && (
         <MatchCard

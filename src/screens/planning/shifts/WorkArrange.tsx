@@ -3,8 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { LimitBarCard } from '../../../components/charts/cards'
 import {
   DataTable,
-  Empty,
-  Failed,
+  Missing,
   Page,
   Panel,
   RadioRow,
@@ -152,18 +151,17 @@ const ShiftCard = ({ shift, onPress }: { shift: ShiftArrangement; onPress?: () =
 )
 
 function Months({ of, query }: { of: 'personalSts' | 'comSts'; query: object }) {
-  const { rows, busy, failed, load } = useRows(of, query)
+  const months = useRows(of, query)
   return (
-    <Page onRefresh={load}>
-      {failed && <Failed onRetry={() => void load()} />}
-      {!failed && !busy && !rows.length && <Empty>暂无数据</Empty>}
-      {rows.length > 0 && (
+    <Page onRefresh={months.load}>
+      <Missing {...months} empty="暂无数据" />
+      {months.rows.length > 0 && (
         <View style={styles.chart}>
-          <LimitBarCard info={chartOf(rows)} />
+          <LimitBarCard info={chartOf(months.rows)} />
         </View>
       )}
       <DataTable
-        rows={rows.map(hoursOf)}
+        rows={months.rows.map(hoursOf)}
         columns={[
           ['月份(M)', ({ month }) => month],
           ['常规时长(H)', ({ regular }) => regular],

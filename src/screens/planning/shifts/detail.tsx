@@ -4,9 +4,8 @@ import { IconButton } from '../../../components/IconButton'
 import {
   ActionButton,
   DeleteButton,
-  Empty,
-  Failed,
   InfoRow,
+  Missing,
   Page,
   SaveButton,
   SearchBar,
@@ -85,8 +84,7 @@ export function ComArrangeDetail({ params }: ScreenProps<'ComArrangeDetail'>) {
           </Text>
         ))}
       </View>
-      {places.failed && <Failed onRetry={() => void places.load()} />}
-      {!places.failed && !places.busy && !places.rows.length && <Empty>暂无数据</Empty>}
+      <Missing {...places} empty="暂无数据" />
       {places.rows.map(place => (
         <View key={place.id} style={styles.row}>
           <Text style={[styles.text, styles.cell]}>{place.realName || '待定'}</Text>
@@ -205,7 +203,7 @@ export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOpera
         onSearch={search}
       />
       <Section title="检索结果">
-        {found.failed && <Failed onRetry={() => void found.load()} />}
+        <Missing {...found} />
         <RadioGroup
           choices={found.rows.map(hit => ({ label: `${hit.realName ?? ''} ${hit.mobile ?? ''}`, value: hit }))}
           value={person}

@@ -4,18 +4,19 @@ import { Button } from '../../../components/Button'
 import {
   Choices,
   DateRow,
-  Failed,
+  type Fields,
   InfoRow,
+  type Loading,
+  Missing,
   named,
   Page,
   RadioRow,
   SaveButton,
   Section,
+  together,
   useFields,
   useItems,
   useRows,
-  type Fields,
-  type Loading,
 } from '../../../components/kit'
 import { RadioGroup } from '../../../components/RadioGroup'
 import { Swiper } from '../../../components/Swiper'
@@ -135,10 +136,9 @@ const Figures = ({ orgId, scheduleDay }: ArrangeConfirmParams) => {
   const line = settings.rows.at(0)
   const { prdLength, bfSdLenght, afSdLenght } = planned.rows.at(0) ?? {}
   const shift = line && (numberOf(line.shiftDurance) ?? 0) - (numberOf(line.breakTimeLength) ?? 0)
-  const all = [planned, settings, arranged]
   return (
     <>
-      {all.some(({ failed }) => failed) && <Failed onRetry={() => void Promise.all(all.map(({ load }) => load()))} />}
+      <Missing {...together([planned, settings, arranged])} />
       <InfoRow label="生产班制">{line?.shifts} 班</InfoRow>
       <InfoRow label="单班时间">{shift} 分钟</InfoRow>
       <InfoRow label="排产时长">

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { ActivityIndicator, StyleSheet, Text } from 'react-native'
-import { Failed, Page } from '../../../components/kit'
+import { Missing, Page } from '../../../components/kit'
 import { colors, sizes } from '../../../components/theme'
 import type { useLoad } from './useLoad'
 
@@ -15,7 +15,7 @@ interface MatchStepProps {
 /** Says whether the lines have the time that a level needs, above the lines themselves. */
 export const MatchStep = ({ from, title, buttons, children }: MatchStepProps) => (
   <Page buttons={buttons}>
-    {from.failed && <Failed onRetry={() => void from.load()} />}
+    <Missing {...from} />
     {!title && !from.failed && <ActivityIndicator style={styles.wait} color={colors.faint} />}
     {title && (
       <Text role="heading" style={styles.title}>

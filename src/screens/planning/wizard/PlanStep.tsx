@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
-import { Failed, InfoRow, Page, SaveButton } from '../../../components/kit'
+import { InfoRow, Missing, Page, SaveButton } from '../../../components/kit'
 import { colors } from '../../../components/theme'
 import type { SalesOrder } from '../../../records/planning'
 import { outdated } from '../../../services/decisions'
@@ -18,7 +18,7 @@ interface PlanStepProps {
 
 /** Shows what was planned for one level, and stores it. */
 export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
-  const { value: plan, failed, load } = useLoad(async () => confirmedLevel(orderNb, level) ?? (await read()))
+  const { value: plan, ...from } = useLoad(async () => confirmedLevel(orderNb, level) ?? (await read()))
   /** Another planner may have taken the hours meanwhile. */
   const isFree = async () => {
     const now = await read()
@@ -26,7 +26,7 @@ export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
   }
   const save = async () => {
     const answer = await confirmLevel(orderNb, level, plan!, isFree)
-    if (answer === outdated) void load()
+    if (answer === outdated) void from.load()
     return answer
   }
   return (
@@ -41,8 +41,8 @@ export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
         />
       }
     >
-      {failed && <Failed onRetry={() => void load()} />}
-      {!plan && !failed && <ActivityIndicator style={styles.wait} color={colors.faint} />}
+      <Missing {...from} />
+      {from.busy && <ActivityIndicator style={styles.wait} color={colors.faint} />}
       {plan?.scheduleData.map((group, place) => (
         <View key={place} style={styles.group}>
           <InfoRow label="产线名称:  ">{group.lineName}</InfoRow>

@@ -12,5 +12,5 @@ export function useLoad<T>(read: () => Promise<T | undefined>) {
   }
   const open = useEffectEvent(load)
   useEffect(() => void open(), [])
-  return { value, failed, load }
+  return { value, busy: value === undefined && !failed, failed, load }
 }

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native'
-import { Cell, Failed, PagedList, useRows } from '../../../components/kit'
+import { Cell, Missing, PagedList, useRows } from '../../../components/kit'
 import { PersonBadge } from '../../../components/PersonBadge'
 import { card, colors, pressed, sizes } from '../../../components/theme'
 import { useSlice } from '../../../models'
@@ -12,10 +12,9 @@ import { queryOrgTeam } from '../../../services/operations/production'
 /** The defects that wait at the lines of the user's teams, the oldest first. */
 export function DefectDeal() {
   const { userId } = useSlice('login')
-  const { rows, busy, failed, load } = useRows(queryOrgTeam, { MEMBER_ID$eq: userId })
-  if (failed) return <Failed onRetry={() => void load()} />
-  if (busy) return null
-  const lineIds = rows.map(({ orgId }) => orgId).filter((id): id is Id => !!id)
+  const teams = useRows(queryOrgTeam, { MEMBER_ID$eq: userId })
+  if (teams.failed || teams.busy) return <Missing {...teams} />
+  const lineIds = teams.rows.map(({ orgId }) => orgId).filter((id): id is Id => !!id)
   return (
     <PagedList
       of="ldr"

@@ -4,18 +4,7 @@ import { bookInTurn, useUnfinished } from '../../../components/saving/bookings'
 import { ControlledCheckBox } from '../../../components/CheckBox'
 import { CodeSheet } from '../../../components/CodeSheet'
 import { Input } from '../../../components/Input'
-import {
-  Choices,
-  Empty,
-  Failed,
-  Heading,
-  InfoRow,
-  named,
-  Page,
-  SaveButton,
-  Section,
-  useRows,
-} from '../../../components/kit'
+import { Choices, Heading, InfoRow, Missing, named, Page, SaveButton, Section, useRows } from '../../../components/kit'
 import { RadioGroup } from '../../../components/RadioGroup'
 import { useGoBack } from '../../../components/screenContext'
 import { colors, sizes } from '../../../components/theme'
@@ -91,8 +80,7 @@ export function DefectReport({ params: defect }: ScreenProps<'DefectReport'>) {
         </Section>
         {!isRaw && (
           <Section title="暂废部件">
-            {bom.failed && <Failed onRetry={() => void bom.load()} />}
-            {!bom.failed && !bom.busy && !report.parts.length && <Empty>暂无数据</Empty>}
+            <Missing {...bom} rows={report.parts} empty="暂无数据" />
             {report.parts.map((part, index) => (
               <PartRow key={index} part={part} onChange={next => setChanged(now => ({ ...now, [index]: next }))} />
             ))}
