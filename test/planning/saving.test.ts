@@ -1,5 +1,6 @@
 import type { BomChildRow } from '../../src/records/production'
-import { newItem, needsOf, type PlanItem } from '../../src/screens/planning/handPlan'
+import { bookInTurn } from '../../src/components/saving/bookings'
+import { bookingsOf, newItem, needsOf, type PlanItem } from '../../src/screens/planning/handPlan'
 import { saveEntry, startEntry, type OrderEntry } from '../../src/screens/planning/orderEntry'
 import { outdated } from '../../src/services/decisions'
 import { saveToken } from '../../src/services/storage'
@@ -55,31 +56,37 @@ const item: PlanItem = {
 }
 
 test('a run needs parts bought and brought to its line', () => {
-  const { demands, feeding } = needsOf(item, 'XS-1', 7)
+  const { demands, feeding } = needsOf(item, 'XS-1')
   expect(demands.map(({ materialNb, volume }) => [materialNb, volume])).toEqual([
     ['bought', 60],
     ['at the line', 60],
   ])
-  expect(feeding.map(({ materialNb, totalDemand, mpsId }) => [materialNb, totalDemand, mpsId])).toEqual([
-    ['bought', 60, 7],
-    ['made', 60, 7],
+  expect(feeding.map(({ materialNb, totalDemand }) => [materialNb, totalDemand])).toEqual([
+    ['bought', 60],
+    ['made', 60],
   ])
 })
 
 test.each<[string, Fault[], number]>([
   ['at once', [], 0],
   ['after each of its parts was refused', ['refused', undefined, 'refused', undefined, 'refused'], 3],
-  ['after each answer got lost', ['unanswered', 'unanswered', 'unanswered'], 0],
-])('a run that is planned by hand %s is stored once, with what it needs', async (_, faults, failures) => {
-  const stored = open(faults, { '/lg/lgMps2': [{ id: 5 }], '/pur/purDemand': [{ id: 6 }] })
-  const { save } = newItem(item)
-  const planned = jest.fn()
-  for (let i = 0; i < failures; i++) expect(await save(item, 'XS-1', planned)).toMatch(/失败/)
-  expect(await save(item, 'XS-1', planned)).toBeUndefined()
-  expect(await save(item, 'XS-1', planned)).toBeUndefined()
-  expect(['/lg/lgMps2', '/pur/purDemand', '/lg/lgLfs'].map(path => stored[path].length)).toEqual([2, 3, 2])
-  expect(stored['/lg/lgMps2'][1]).toMatchObject({ matetialNb: '10007', scheduleLength: 1801, isFg: 1 })
-  expect(stored['/lg/lgLfs'][0]).toMatchObject({ mpsId: (stored['/lg/lgMps2'][1] as { id: number }).id })
+  ['though each answer gets lost', Array(7).fill('unanswered'), 0],
+])('runs that are planned by hand %s are stored once, with what they need', async (_, faults, failures) => {
+  const stored = open(faults, {
+    '/lg/lgMps2': [{ id: 5 }],
+    '/pur/purDemand': [{ id: 6 }],
+    '/sale/saleOrder': [{ id: 3 }],
+  })
+  const plan = { id: 3, items: [item, { ...item, lineId: 21 }] }
+  const bookings = bookingsOf(plan, 'XS-1').map(([, booking]) => booking)
+  const save = () => bookInTurn('handPlan', plan, bookings)
+  for (let i = 0; i < failures; i++) expect(await save()).toMatchObject({ code: 500 })
+  expect(await save()).toMatchObject({ code: 200 })
+  const [, ...runs] = stored['/lg/lgMps2'] as { id: number }[]
+  expect(runs).toMatchObject([22, 21].map(lineId => ({ lineId, matetialNb: '10007', scheduleLength: 1801, isFg: 1 })))
+  expect(stored['/pur/purDemand']).toHaveLength(1 + 2 * 2)
+  expect(stored['/lg/lgLfs']).toMatchObject(runs.flatMap(({ id }) => Array(2).fill({ mpsId: id })))
+  expect(stored['/sale/saleOrder']).toMatchObject([{ status: 1 }])
 })
 
 const entry: OrderEntry = {

@@ -70,7 +70,7 @@ test('a piece is counted, and then its parts are taken from where each of them c
     { childNb: 'B', childAmount: 1, lfSiteSn: 8, hasLrs: 0 },
     { childNb: 'C', childAmount: 0.5, lfSiteSn: 9 },
   ]
-  for (const { send } of bookingsOf({ id: 5, isFg: 1, invId: 6 }, 22, parts)) await send()
+  for (const { send } of bookingsOf({ id: 5, isFg: 1, invId: 6 }, 22, parts)) await send([])
   const items = (...list: [string, number, number][]) =>
     JSON.stringify(list.map(([materialNb, updateAmount, lfSiteSn]) => ({ materialNb, updateAmount, lfSiteSn })))
   expect(sent.map(({ method, url, body }) => [method, url.replace(/^https?:\/\/[^/]+/, ''), body])).toEqual([

@@ -12,7 +12,8 @@ type Figure = Id | null
 
 /** A request that may count only once, and the figure by which the backend shows whether it has arrived. */
 export interface Booking {
-  send: () => Promise<Answer | undefined>
+  /** It is given the ids of the records that the bookings before it have stored, in their order. */
+  send: (saved: Work['saved']) => Promise<Answer | undefined>
   /** Nothing when no answer comes. */
   read: () => Promise<Figure | undefined>
   /** What it adds to an amount. Without it whatever changes the figure is this request. */
@@ -28,10 +29,10 @@ interface Work {
   queue: string
   record: { id?: Id | null }
   since: number
-  /** How many of its bookings are done. */
-  done: number
-  /** The last request, as long as nobody knows what became of it. */
-  sent?: { before: Figure; by?: number }
+  /** As many as there are bookings done, with the id where one stored a record. */
+  saved: readonly (Id | undefined)[]
+  /** The last request, as long as it has no answer. One that seems not to have arrived may still be on its way. */
+  sent?: { before: Figure; by?: number; isMissing?: boolean }
   /** All figures before the first request, as long as somebody else may have taken the record over. */
   start?: (Figure | undefined)[]
 }
@@ -120,11 +121,13 @@ const book = async (booking: Booking, work: Work, keep: () => Promise<void>): Pr
   if (from !== undefined && Number(before) !== from) return outdated
   work.sent = { before, by }
   await keep()
-  const answer = await send()
+  const answer = await send(work.saved)
   if (answer) return answer
   // often only the way back was cut off
   const now = await read()
-  return now === undefined ? settle(await insist(read), { isLate: true }) : settle(now)
+  const told = await (now === undefined ? settle(await insist(read), { isLate: true }) : settle(now))
+  if (!told) work.sent.isMissing = true
+  return told
 }
 
 /**
@@ -134,23 +137,24 @@ const book = async (booking: Booking, work: Work, keep: () => Promise<void>): Pr
 export const bookInTurn = <R extends Work['record']>(queue: string, record: R, bookings: readonly Booking[]) => {
   const key = keyOf(queue, record)
   const run = async () => {
-    const work: Work = (await readBegun())[key] ?? { queue, record, since: Date.now(), done: 0 }
+    const work: Work = (await readBegun())[key] ?? { queue, record, since: Date.now(), saved: [] }
     const keep = () => remember(key, work)
-    if (bookings.length > 1 && bookings[0]!.from !== undefined && !work.done && !work.sent) {
+    if (bookings.length > 1 && bookings[0]!.from !== undefined && !work.saved.length && !work.sent) {
       work.start = await Promise.all(bookings.map(({ read }) => read()))
       if (work.start.includes(undefined)) return undefined
     }
     let answer: Told | undefined = { code: 200 }
-    while (succeeded(answer) && work.done < bookings.length) {
-      const booking = bookings[work.done]!
-      if (work.done && work.start) work.sent ??= { before: work.start[work.done]!, by: booking.by }
+    while (succeeded(answer) && work.saved.length < bookings.length) {
+      const done = work.saved.length
+      const booking = bookings[done]!
+      if (done && work.start) work.sent ??= { before: work.start[done]!, by: booking.by }
       answer = await book(booking, work, keep)
       if (answer && answer !== lookFirst) work.sent = undefined
       if (!succeeded(answer)) continue
-      work.done++
+      work.saved = [...work.saved, answer.savedId]
       if (!answer.isLate) work.start = undefined
     }
-    await remember(key, !succeeded(answer) && (work.done || work.sent) ? work : undefined)
+    await remember(key, !succeeded(answer) && (work.saved.length || work.sent) ? work : undefined)
     await showBegun()
     return answer
   }
@@ -160,7 +164,9 @@ export const bookInTurn = <R extends Work['record']>(queue: string, record: R, b
 }
 
 const recordsOf = <R>(works: readonly Work[], queue: string) =>
-  works.filter(work => work.queue === queue).map(work => work.record as R)
+  works
+    .filter(work => work.queue === queue && (work.saved.length || !work.sent?.isMissing))
+    .map(work => work.record as R)
 
 /** The records that have left the queue, or may have, although something of them is still to be booked. */
 export const useUnfinished = <R>(queue: string) => recordsOf<R>(begun.use(), queue)
@@ -188,7 +194,7 @@ export const bookOnce = async (what: unknown, booking: Booking) => {
 }
 
 /** An operation that stores records. */
-export interface Store<B> {
+interface Store<B> {
   (body: B, ...restsOn: readonly Look[]): Promise<Answer | undefined>
   path?: string
 }
@@ -212,6 +218,15 @@ export const storing = <B extends object>(
 ): Booking => ({
   send: () => operation(body, ...restsOn),
   read: async () => (operation.path ? newest(operation.path, names) : null),
+})
+
+/** An empty list leaves no trace. */
+export const traceless = { read: async () => 0, by: 0 }
+
+/** New records that travel as one text. */
+export const storingAll = <B extends object>(operation: Store<B>, body: B, rows: readonly object[]): Booking => ({
+  ...storing(operation, body, namesOf({ ...body, ...rows[0] })),
+  ...(rows.length ? {} : traceless),
 })
 
 /**

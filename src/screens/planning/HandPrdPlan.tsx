@@ -1,18 +1,23 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
-import { InfoRow, Page, SaveButton, useRows } from '../../components/kit'
+import { failureText, InfoRow, Page, SaveButton, useRows } from '../../components/kit'
+import { bookInTurn, useUnfinished } from '../../components/saving/bookings'
 import { colors, sizes } from '../../components/theme'
-import { total } from '../../records/fields'
 import { unchanged } from '../../models'
+import { sameId, total } from '../../records/fields'
+import { succeeded } from '../../services/api'
+import { outdated } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putOrder } from '../../services/operations/planning'
-import { newItem, type PlanItem } from './handPlan'
+import { bookingsOf, newItem, type Plan, type PlanItem } from './handPlan'
 import { PlanBlock } from './PlanBlock'
 
 /** Places the runs of one order by hand, on any lines and days. */
 export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
-  const [items, setItems] = useState<readonly PlanItem[]>(() => [newItem(order)])
+  const [typed, setItems] = useState<readonly PlanItem[]>(() => [newItem(order)])
+  // once a part of it is booked, the plan stays what it was
+  const begun = useUnfinished<Plan>('handPlan').find(({ id }) => sameId(id, order.orderId))
+  const items = begun?.items ?? typed
   const change = (place: number, how: (item: PlanItem) => PlanItem) =>
     setItems(now => now.map((item, at) => (at === place ? how(item) : item)))
 
@@ -22,14 +27,19 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
   const save = async () => {
     if (items.some(({ lineId }) => lineId === null)) return '请选择产线'
     if (items.some(({ scheduleAmount }) => !(Number(scheduleAmount) > 0))) return '请输入排产数量'
+    const plan = begun ?? { id, items }
     const isWaiting = unchanged('order', { ID$eq: id }, [{ id, orderVolume, status: 0 }], 'orderVolume', 'status')
-    const restsOn = items[0]?.isPlanned ? [] : [isWaiting, runs.unchanged('scheduleAmount')]
-    for (const [place, item] of items.entries()) {
-      const plan = () => change(place, now => ({ ...now, isPlanned: true }))
-      const failure = await item.save(item, orderNb, plan, ...(place ? [] : restsOn))
-      if (failure) return failure
-    }
-    return putOrder({ id, status: 1 }, { status: 0 })
+    let reached = ''
+    const steps = bookingsOf(plan, orderNb, isWaiting, runs.unchanged('scheduleAmount'))
+    const bookings = steps.map(([failure, booking]) => ({
+      ...booking,
+      read: () => {
+        reached = failure
+        return booking.read()
+      },
+    }))
+    const answer = await bookInTurn('handPlan', plan, bookings)
+    return succeeded(answer) || answer === outdated ? answer : failureText(answer, reached)
   }
   return (
     <Page
@@ -39,7 +49,6 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
           disabled={items.some(({ isLoading }) => isLoading)}
           save={save}
           refreshes="refreshOrderMgn"
-          failure="操作失败，请重新尝试"
           leave={() => navigate('OrderMgn')}
         />
       }
@@ -50,26 +59,34 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
         {total(items, ({ scheduleAmount }) => scheduleAmount)}
       </InfoRow>
       {items.map((item, place) => (
-        <PlanBlock key={place} item={item} parent={items[place - 1]} change={how => change(place, how)} />
-      ))}
-      <View style={styles.buttons}>
-        <IconButton
-          icon="circle-with-plus"
-          label="增加排产"
-          size={32}
-          color={colors.link}
-          onPress={() => setItems(now => [...now, newItem(order)])}
+        <PlanBlock
+          key={place}
+          item={item}
+          parent={items[place - 1]}
+          isPlanned={!!begun}
+          change={how => change(place, how)}
         />
-        {items.length > 0 && !items.at(-1)!.isPlanned && (
+      ))}
+      {!begun && (
+        <View style={styles.buttons}>
           <IconButton
-            icon="circle-with-minus"
-            label="减少排产"
+            icon="circle-with-plus"
+            label="增加排产"
             size={32}
-            color={colors.red}
-            onPress={() => setItems(now => now.slice(0, -1))}
+            color={colors.link}
+            onPress={() => setItems(now => [...now, newItem(order)])}
           />
-        )}
-      </View>
+          {items.length > 0 && (
+            <IconButton
+              icon="circle-with-minus"
+              label="减少排产"
+              size={32}
+              color={colors.red}
+              onPress={() => setItems(now => now.slice(0, -1))}
+            />
+          )}
+        </View>
+      )}
     </Page>
   )
 }

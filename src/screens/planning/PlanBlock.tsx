@@ -23,11 +23,13 @@ interface PlanBlockProps {
   item: PlanItem
   /** The item before it, whose parts it can make. */
   parent: PlanItem | undefined
+  /** It is on the schedule, or may be. */
+  isPlanned: boolean
   change: (how: (item: PlanItem) => PlanItem) => void
 }
 
 /** The rows of one run. */
-export function PlanBlock({ item, parent, change }: PlanBlockProps) {
+export function PlanBlock({ item, parent, isPlanned, change }: PlanBlockProps) {
   const [showsRecords, setShowsRecords] = useState(false)
   const { unit, weight, scheduleDay } = item
   const set = (some: Partial<PlanItem>) => change(now => ({ ...now, ...some }))
@@ -52,7 +54,7 @@ export function PlanBlock({ item, parent, change }: PlanBlockProps) {
 
   const length = <InfoRow label="计划时长 (小时)">{(secondsOf(item) / 3600).toFixed(2)}</InfoRow>
   const amount = `排产数量 (${unit ?? ''} x ${weight})`
-  if (item.isPlanned)
+  if (isPlanned)
     return (
       <View style={styles.block}>
         <InfoRow label="产品名称">{item.materialName}</InfoRow>

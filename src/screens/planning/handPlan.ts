@@ -1,12 +1,10 @@
-import { failureText } from '../../components/kit'
-import { saveOnce, type Store } from '../../components/saving/bookings'
+import { figure, storing, storingAll, type Booking } from '../../components/saving/bookings'
 import { exact, type Id } from '../../records/fields'
 import type { FeedingPlanRow, SalesOrder } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
 import type { PurchaseDemand } from '../../records/purchasing'
-import { succeeded, type Answer } from '../../services/api'
-import { outdated, type Look } from '../../services/decisions'
-import { putBtLfs, saveMps } from '../../services/operations/planning'
+import type { Look } from '../../services/decisions'
+import { putBtLfs, putOrder, saveMps } from '../../services/operations/planning'
 import { putBtPurDemand } from '../../services/operations/purchasing'
 import { wholeSeconds } from './schedule/capacity'
 
@@ -34,9 +32,6 @@ export interface PlanItem extends Product {
   scheduleDay: number
   scheduleAmount: string | number
   prdSequence: string | null
-  save: ReturnType<typeof newRunSaver>
-  /** It is on the schedule: only what it needs may still be missing. */
-  isPlanned: boolean
 }
 
 export const newItem = ({ materialNb, materialName, unit }: Product): PlanItem => ({
@@ -53,8 +48,6 @@ export const newItem = ({ materialNb, materialName, unit }: Product): PlanItem =
   scheduleDay: Date.now(),
   scheduleAmount: 0,
   prdSequence: null,
-  save: newRunSaver(),
-  isPlanned: false,
 })
 
 export const secondsOf = ({ scheduleAmount, ct }: PlanItem) => wholeSeconds((Number(scheduleAmount) || 0) * ct)
@@ -66,7 +59,7 @@ export const madeChildren = (item: PlanItem | undefined) =>
   item?.pbomdata.filter(({ isChildMake, hasChildStock }) => isSet(isChildMake) && !isSet(hasChildStock)) ?? []
 
 /** What has to be bought for a run, and what has to be brought to its line. */
-export const needsOf = (item: PlanItem, orderNb: SalesOrder['orderNb'], mpsId: Id | undefined) => {
+export const needsOf = (item: PlanItem, orderNb: SalesOrder['orderNb']) => {
   const { lineName, prdSequence, scheduleAmount } = item
   const scheduleDay = new Date(item.scheduleDay).toISOString()
   const parts = item.pbomdata.filter(({ isDirMt }) => isSet(isDirMt))
@@ -87,7 +80,6 @@ export const needsOf = (item: PlanItem, orderNb: SalesOrder['orderNb'], mpsId: I
   const feeding = parts
     .filter(({ hasLrs }) => !isSet(hasLrs))
     .map((part): FeedingPlanRow => ({
-      mpsId,
       orderNb,
       lineName,
       lfSiteSn: part.lfSiteSn,
@@ -103,17 +95,19 @@ export const needsOf = (item: PlanItem, orderNb: SalesOrder['orderNb'], mpsId: I
   return { demands, feeding }
 }
 
-/** An empty list is sent as well, and does no harm when it is sent again. */
-const storeAll = <B extends object>(operation: Store<B>, body: B, [first]: readonly object[]) =>
-  first ? saveOnce(operation, body, first) : operation(body)
+export interface Plan {
+  /** That of the order. */
+  id: Id | null | undefined
+  items: readonly PlanItem[]
+}
 
-/**
- * Saves one run, then what it needs. Called again after a failure it sends only what is missing. Resolves to why it
- * failed, if it did; `onPlanned` hears that the run itself can't be changed any more. The run may rest on something.
- */
-export const newRunSaver = () => {
-  const done: Answer[] = []
-  return async (item: PlanItem, orderNb: SalesOrder['orderNb'], onPlanned: () => void, ...restsOn: Look[]) => {
+/** What a plan changes, in turn, each with what its failure is called. The first run may rest on something. */
+export const bookingsOf = (
+  { id, items }: Plan,
+  orderNb: SalesOrder['orderNb'],
+  ...restsOn: Look[]
+): [failure: string, Booking][] => [
+  ...items.flatMap((item, place): [string, Booking][] => {
     const { lineId, lineName, materialNb, materialName, scheduleDay, scheduleAmount, prdSequence, unit } = item
     const run = {
       lineName,
@@ -128,28 +122,22 @@ export const newRunSaver = () => {
       isFg: item.isFg ? 1 : 0,
       unit,
     }
-    const steps = [
-      ['主计划保存失败，请检查mps记录！', () => saveOnce(saveMps, run, { lineId, orderNb, materialNb }, ...restsOn)],
+    const { demands, feeding } = needsOf(item, orderNb)
+    const feed = (mpsId?: Id) => putBtLfs({ lfsData: JSON.stringify(feeding.map(row => ({ mpsId, ...row }))) })
+    return [
+      ['主计划保存失败，请检查mps记录！', storing(saveMps, run, { ORDER_NB$eq: orderNb }, ...(place ? [] : restsOn))],
       [
         '采购需求创建失败，请查找补齐缺失数据！',
-        () => {
-          const { demands } = needsOf(item, orderNb, done[0].savedId)
-          return storeAll(putBtPurDemand, { purData: JSON.stringify(demands) }, demands)
-        },
+        storingAll(putBtPurDemand, { purData: JSON.stringify(demands) }, demands),
       ],
       [
         '循环配料计划创建失败，请查找补齐缺失数据！',
-        () => {
-          const { feeding } = needsOf(item, orderNb, done[0].savedId)
-          return storeAll(putBtLfs, { lfsData: JSON.stringify(feeding) }, feeding)
-        },
+        { ...storingAll(putBtLfs, {}, feeding), send: saved => feed(saved[3 * place]) },
       ],
-    ] as const
-    for (const [failure, send] of steps.slice(done.length)) {
-      const answer = await send()
-      if (answer === outdated) return answer
-      if (!succeeded(answer)) return failureText(answer, failure)
-      if (done.push(answer) === 1) onPlanned()
-    }
-  }
-}
+    ]
+  }),
+  [
+    '操作失败，请重新尝试',
+    { send: () => putOrder({ id, status: 1 }, { status: 0 }), read: figure('order', { ID$eq: id }, 'status') },
+  ],
+]

@@ -1,4 +1,4 @@
-import { figure, type Booking } from '../../components/saving/bookings'
+import { figure, traceless, type Booking } from '../../components/saving/bookings'
 import { numberOf, type Id } from '../../records/fields'
 import type { ConsumptionItem } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
@@ -21,9 +21,6 @@ export const countPiece = ({ id, isFg, invId }: Target, updateAmount: 1 | -1): B
   isOwn: true,
 })
 
-/** For an empty list: the backend shows nothing of it. */
-export const nothingToTell = { read: async () => 0, by: 0 }
-
 /** Material that the train brings for one run. */
 export const bookFed = (mpsId: Id | null | undefined, items: readonly ConsumptionItem[]): Booking => ({
   send: () => updateLfsConsume({ mpsId, jsonString: JSON.stringify(items) }),
@@ -33,7 +30,7 @@ export const bookFed = (mpsId: Id | null | undefined, items: readonly Consumptio
         by: -items[0].updateAmount,
         isOwn: true,
       }
-    : nothingToTell),
+    : traceless),
 })
 
 /** Material that lies beside the line for all runs. */
@@ -45,7 +42,7 @@ export const bookStocked = (lineId: Id | null | undefined, items: readonly Consu
         by: items[0].updateAmount,
         isOwn: true,
       }
-    : nothingToTell),
+    : traceless),
 })
 
 /** What has to be booked for one piece: the piece itself, and then what all stations of the line put into it. */

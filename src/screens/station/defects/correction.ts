@@ -1,9 +1,9 @@
-import { figure, storing, type Booking } from '../../../components/saving/bookings'
+import { figure, storingAll, type Booking } from '../../../components/saving/bookings'
 import { exact, numberOf } from '../../../records/fields'
 import type { BomChildRow } from '../../../records/production'
 import type { LineDefectRecord } from '../../../records/quality'
 import { putLdr, putScrap } from '../../../services/operations/quality'
-import { bookFed, bookStocked, countPiece, nothingToTell } from '../consumption'
+import { bookFed, bookStocked, countPiece } from '../consumption'
 
 /** A part of a defective piece, as whoever takes it apart has found it. */
 export interface Part {
@@ -79,7 +79,7 @@ export const scrapRowsOf = (defect: LineDefectRecord, { dealResult, parts }: Rep
 
 /** Everything that a report changes, in turn. The defect stays open until the rest is booked. */
 export const bookingsFor = (defect: LineDefectRecord, report: Report): Booking[] => {
-  const { id, mpsId, lineId, defectType } = defect
+  const { id, mpsId, lineId } = defect
   const { isFed, items } = correctionOf(defect, report)
   const scrap = scrapRowsOf(defect, report)
   const { dealResult, defectDisc } = report
@@ -87,14 +87,7 @@ export const bookingsFor = (defect: LineDefectRecord, report: Report): Booking[]
     // a repaired piece is still a finished one; an old record does not say which plan it counts in
     ...(!isRaw(defect) && dealResult !== 1 && mpsId ? [countPiece({ ...defect, id: mpsId }, -1)] : []),
     isFed ? bookFed(mpsId, items) : bookStocked(lineId, items),
-    {
-      ...storing(
-        putScrap,
-        { lineId, jsonString: JSON.stringify(scrap) },
-        { LINE_ID$eq: lineId, DEFECT_TYPE$eq: defectType, MATERIAL_NB$eq: scrap.at(0)?.materialNb },
-      ),
-      ...(!scrap.length && nothingToTell),
-    },
+    storingAll(putScrap, { lineId, jsonString: JSON.stringify(scrap) }, scrap),
     {
       send: () => putLdr({ id, status: 1, dealResult, defectDisc }),
       read: figure('ldr', { ID$eq: id }, 'status'),
