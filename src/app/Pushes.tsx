@@ -15,8 +15,6 @@ interface Shown {
 }
 
 const duration = 10_000
-/** The way back and the header's buttons stay in reach. */
-const belowHeader = 58
 let received = 0
 
 /** Answers the messages that reach this phone. Where the phone does not show them itself, they are shown here. */
@@ -40,7 +38,7 @@ export function Pushes() {
     return () => subscription.remove()
   }, [])
   return (
-    <View role="alert" style={[styles.place, { top: top + belowHeader }]}>
+    <View role="alert" style={[styles.place, { top: top + 8 }]}>
       {shown.map(one => (
         <Banner key={one.key} shown={one} drop={drop} />
       ))}
@@ -81,7 +79,9 @@ const styles = StyleSheet.create({
     right: 0,
     alignItems: 'center',
     gap: 8,
-    paddingHorizontal: 8,
+    // the arrow that leads back stays in reach
+    paddingLeft: 62,
+    paddingRight: 8,
     pointerEvents: 'box-none',
   },
   banner: {
