@@ -40,25 +40,25 @@ const titled =
 export const kpi = {
   ...screens(() => import('../../screens/kpi/KpiStage'), { KpiStage: { title: '绩效节点', narrowBack: true } }),
   ...screens(() => import('../../screens/kpi/ownTargets'), {
-    PreSetKpiTarget: { title: titled('目标预设'), left: 'work' },
+    PreSetKpiTarget: { title: titled('目标预设') },
     NewKpiTarget: { title: '新增目标', narrowBack: true },
     EditSelfKpiTarget: { title: '编辑目标', narrowBack: true },
-    ConfirmKpiTarget: { title: titled('目标确认'), left: 'work' },
-    MonitorKpiTarget: { title: titled('绩效目标'), left: 'work' },
+    ConfirmKpiTarget: { title: titled('目标确认') },
+    MonitorKpiTarget: { title: titled('绩效目标') },
   }),
   ...screens(() => import('../../screens/kpi/staffTargets'), {
-    ReviseKpiTarget: { title: titled('目标复核'), left: 'work' },
+    ReviseKpiTarget: { title: titled('目标复核') },
     SubKpiTargetList: { title: titled('目标汇总'), narrowBack: true },
     NewSubKpiTarget: { title: '新建下属绩效目标', narrowBack: true },
     EditSubKpiTarget: { title: '编辑下属绩效目标', narrowBack: true },
   }),
   ...screens(() => import('../../screens/kpi/ownResults'), {
-    KpiSelfAss: { title: titled('绩效自评'), left: 'work' },
+    KpiSelfAss: { title: titled('绩效自评') },
     EditSelfAss: { title: '编辑自评', narrowBack: true },
-    KpiAssConfirm: { title: '结果确认', left: 'work' },
+    KpiAssConfirm: { title: '结果确认' },
   }),
   ...screens(() => import('../../screens/kpi/staffResults'), {
-    KpiAssRevise: { title: titled('绩效复评'), left: 'work' },
+    KpiAssRevise: { title: titled('绩效复评') },
     SubKpiAssList: { title: titled('绩效评价') },
     EditKpiRevise: { title: '修改绩效', narrowBack: true },
   }),
