@@ -8,7 +8,7 @@ import { closeScreen, goBack } from '../services/navigation'
 import { Home } from './Home'
 import { rowOf } from './routes'
 import { Screen } from './Screen'
-import { bottom, close, open, selectedTab, type Stack } from './stack'
+import { bottom, close, finish, open, selectedTab, type Stack } from './stack'
 import { attachMain } from './switch'
 
 export { isKnown } from './stack'
@@ -23,6 +23,7 @@ export function Main() {
         navigate: (name, params) => setStack(now => open(now, name, params)),
         goBack: () => setStack(now => close(now)),
         close: key => setStack(now => close(now, key)),
+        finish: key => setStack(now => finish(now, key)),
       }),
     [],
   )

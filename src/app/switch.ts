@@ -41,6 +41,7 @@ export const topLevelNavigator: Navigator = {
   },
   goBack: () => main?.goBack(),
   close: screen => main?.close?.(screen),
+  finish: screen => main?.finish?.(screen),
 }
 setTopLevelNavigator(topLevelNavigator)
 

@@ -15,6 +15,8 @@ export interface Navigator {
   goBack(): void
   /** Closes one screen wherever it lies, if it is still open. */
   close?(screen: string): void
+  /** Notes that the work of one screen is saved: it may close, now or later. */
+  finish?(screen: string): void
 }
 
 let navigator: Navigator | undefined
@@ -42,3 +44,6 @@ if (__DEV__) Object.assign(globalThis, { navigate })
 export const goBack = () => navigator?.goBack()
 
 export const closeScreen = (screen: string) => navigator?.close?.(screen)
+
+/** For a screen that has saved its work and opened what comes next: what is done does not lie below its list. */
+export const finishScreen = (screen: string) => navigator?.finish?.(screen)

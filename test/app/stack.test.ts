@@ -1,4 +1,4 @@
-import { bottom, close, open } from '../../src/app/stack'
+import { bottom, close, finish, open } from '../../src/app/stack'
 
 /** Opens the names one after the other and tells what lies on what. */
 const after = (...names: string[]) => names.reduce((stack, name) => open(stack, name), bottom)
@@ -17,9 +17,54 @@ test.each([
 
 test('a route that is returned to keeps its state and merges the parameters', () => {
   const first = open(after('AndonM'), 'AndonDeal', { id: 1, lineName: '一线' })
-  const again = open(open(first, 'AndonReport'), 'AndonDeal', { id: 2 })
-  expect(again[2]).toEqual({ ...first[2], params: { id: 2, lineName: '一线' } })
+  const again = open(open(first, 'AndonReport'), 'AndonDeal', { id: 1, stationName: '装配' })
+  expect(again[2]).toEqual({ ...first[2], params: { id: 1, lineName: '一线', stationName: '装配' } })
   expect(open(again, 'AndonDeal')[2]).toBe(again[2])
+})
+
+test('a route that is returned to with another record starts anew', () => {
+  const first = open(after('AndonM'), 'AndonDeal', { lineName: '一线' })
+  const next = open(first, 'AndonDeal', { id: 2 })
+  expect(next[2]).toMatchObject({ name: 'AndonDeal', params: { id: 2 } })
+  expect(next[2].key).not.toBe(first[2].key)
+})
+
+type Road = [name: string, params?: object, end?: 'saved'][]
+test.each<[string, Road, string[]]>([
+  [
+    'closes below its list, not what it was opened from',
+    [['SupplierDetail', { id: 3 }], ['PutQcccd', { supplierId: 3 }, 'saved'], ['Qcccd']],
+    ['SupplierDetail', 'Qcccd'],
+  ],
+  [
+    'takes the detail with the old values along',
+    [
+      ['InstructorPlatform'],
+      ['CurriculumDetail', { id: 5 }],
+      ['EditCurriculum', { id: 5 }, 'saved'],
+      ['CurriculumMgn'],
+    ],
+    ['InstructorPlatform', 'CurriculumMgn'],
+  ],
+  [
+    'can be returned to until the last step leads to the list',
+    [['CustomerMgn'], ['CreatOrder', { id: 1 }, 'saved'], ['HandPrdPlan', { orderId: 2 }, 'saved'], ['OrderMgn']],
+    ['CustomerMgn', 'OrderMgn'],
+  ],
+  [
+    'stays below a step that is not saved yet',
+    [
+      ['CreatOrder', { id: 1 }, 'saved'],
+      ['HandPrdPlan', { orderId: 2 }],
+    ],
+    ['CreatOrder', 'HandPrdPlan'],
+  ],
+])('what is saved %s', (_, road, expected) => {
+  const stack = road.reduce((below, [name, params], at) => {
+    const next = open(below, name, params)
+    return road[at - 1]?.[2] ? finish(next, below.at(-1)!.key) : next
+  }, bottom)
+  expect(names(stack).slice(1)).toEqual(expected)
 })
 
 test('the tab that was named is selected, and stays so when others only return to the tabs', () => {

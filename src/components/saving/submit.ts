@@ -2,7 +2,7 @@ import { useContext, useRef } from 'react'
 import { succeeded, type Answer } from '../../services/api'
 import { outdated } from '../../services/decisions'
 import { refresh, type RefreshEvent } from '../../services/events'
-import { closeScreen } from '../../services/navigation'
+import { closeScreen, finishScreen } from '../../services/navigation'
 import { hideToast, showToast } from '../../services/toast'
 import { isSure, type Question } from '../ask'
 import { useNumberFault } from '../numbers'
@@ -61,8 +61,10 @@ export function useSubmit() {
     const isOld = answer === outdated
     if (isDone || isOld) for (const list of [refreshes].flat()) refresh(list)
     if (!leave || !(isDone || (isOld && !isForm))) return isDone
-    if (place.current === 'here') leave()
-    else if (place.current === 'below') closeScreen(key)
+    if (place.current === 'here') {
+      leave()
+      finishScreen(key)
+    } else if (place.current === 'below') closeScreen(key)
     return isDone
   }
 }
