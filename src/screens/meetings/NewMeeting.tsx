@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { DateRow, failureText, Missing, Page, RadioRow, TextRow, useMe, useRows } from '../../components/kit'
 import { Picture } from '../../components/Picture'
+import { saveOnce } from '../../components/saving/bookings'
 import { ScreenKey, usePlace, useReturn } from '../../components/screenContext'
 import { card, pressed, sizes } from '../../components/theme'
 import { useNow } from '../../components/useNow'
@@ -14,8 +15,8 @@ import { succeeded } from '../../services/api'
 import { formatDateTime } from '../../services/dates'
 import { refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
+import { putKaizenMeeting } from '../../services/operations/meetings'
 import { showToast } from '../../services/toast'
-import { bookRoom } from './bookRoom'
 import { DayBar } from './DayBar'
 import { RoomHead } from './RoomHead'
 import { slotStart, type Stretch } from './slots'
@@ -56,7 +57,7 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
   const booking = useWork()
   const book = async ({ cname }: ReservedRoom, [first, last]: Stretch) => {
     setRoom(undefined)
-    const answer = await bookRoom({
+    const answer = await saveOnce(putKaizenMeeting, {
       kaizenId,
       invitor: me?.realName,
       invitorId: userId,
