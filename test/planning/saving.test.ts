@@ -105,7 +105,7 @@ test('an order that is saved again stays one order, without what was planned for
   const stored = open(['refused', 'unanswered'])
   startEntry()
   expect(await saveEntry(entry, { status: 0 })).toMatchObject({ code: 500 })
-  expect(await saveEntry(entry, { status: 0 })).toBeUndefined()
+  expect(await saveEntry(entry, { status: 0 })).toMatchObject({ code: 200, savedId: 101 })
   expect(await saveEntry(entry, { status: 1 })).toMatchObject({ code: 200, savedId: 101 })
   expect(stored['/sale/saleOrder']).toMatchObject([{ unitPrice: 12_500, shipDate: 1_800_000_000_250 }])
   expect(writes().slice(2)).toEqual([

@@ -1,3 +1,4 @@
+import { saveOnce } from '../../components/saving/bookings'
 import { readRows } from '../../models'
 import type { Customer, SalesOrder } from '../../records/planning'
 import { succeeded, type Answer } from '../../services/api'
@@ -12,7 +13,7 @@ export interface OrderEntry extends Pick<SalesOrder, 'orderNb' | 'materialNb' | 
   customerInfo: Customer
 }
 
-/** The numbers that the open form has sent, with the order's id and status once an answer has told them. */
+/** What the open form has saved, by its numbers. */
 const own = new Map<SalesOrder['orderNb'], Pick<SalesOrder, 'id' | 'status'>>()
 
 /** For a form that opens: what an earlier one has saved are orders like all others. */
@@ -35,11 +36,9 @@ export const saveEntry = async (
   if (idOfEntry(orderNb) === undefined) {
     const same = await readRows('order', { ORDER_NB$eq: orderNb })
     if (!same) return undefined
-    // the answer to an earlier try may have got lost
-    if (same.length && !own.has(orderNb)) return '订单编号已存在'
-    own.set(orderNb, { id: same[0]?.id ?? undefined, status: same[0]?.status })
+    if (same.length) return '订单编号已存在'
   }
-  const { id, status } = own.get(orderNb)!
+  const { id, status } = own.get(orderNb) ?? {}
   const order = {
     id,
     materialNb,
@@ -54,7 +53,7 @@ export const saveEntry = async (
     ...more,
   }
   // somebody else may have planned or cancelled it
-  const answer = await putOrder(order, { status })
+  const answer = await (id === undefined ? saveOnce(putOrder, order) : putOrder(order, { status }))
   if (!succeeded(answer)) return answer
   const savedId = id ?? answer.savedId
   own.set(orderNb, { id: savedId, status: more.status })
