@@ -94,10 +94,10 @@ export class Accounts {
     return this.#tokens(account, deviceId)
   }
 
-  byRefreshToken(token: string) {
+  byRefreshToken(token: string, deviceId: string) {
     const session = this.#read(token, 'refresh')
     if (!session) throw new Refusal('登录已过期，请重新登录', 401)
-    return this.#tokens(this.#accountOf(session), session.deviceId, token)
+    return this.#tokens(this.#accountOf(session), deviceId || session.deviceId, token)
   }
 
   byCode(mobile: string, code: string, deviceId: string) {
@@ -115,13 +115,14 @@ export class Accounts {
     return code
   }
 
-  /** The account that an "Authorization" header stands for. */
+  /** The account that an "Authorization" header stands for, and the phone that signed in. */
   of(header: string | undefined) {
     const session = this.#read(/^bearer (\S+)$/i.exec(header ?? '')?.[1] ?? '', 'access')
     const account = session && this.#accountOf(session)
+    if (!account) return undefined
     // A fresh plant does not know yet whose phone this is; a signed-out one has an empty text here
-    if (account && account.deviceId == null && session.deviceId)
+    if (account.deviceId == null && session.deviceId)
       this.#db().table('/rbac/user').update({ id: account.id }, { deviceId: session.deviceId })
-    return account
+    return { user: account, phone: session.deviceId }
   }
 }

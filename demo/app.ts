@@ -64,9 +64,9 @@ export const createApp = ({
   app.use((c, next) => (/^\/(bucket|sys\/oss)\//.test(c.req.path) ? limitPicture : limitRecord)(c, next))
 
   const signedIn = (c: Context) => {
-    const user = accounts.of(c.req.header('Authorization'))
-    if (!user) throw new Refusal('请先登录', 401)
-    return user
+    const session = accounts.of(c.req.header('Authorization'))
+    if (!session) throw new Refusal('请先登录', 401)
+    return session
   }
 
   app.route('/', signIn(accounts, client, log))
@@ -89,14 +89,14 @@ export const createApp = ({
     })
   }
 
-  const answer = (request: Request, user: EffectContext['user']): Answer => {
+  const answer = (request: Request, session: Pick<EffectContext, 'user' | 'phone'>): Answer => {
     const operation = `${request.method} ${request.path.replace(/\/page$/, '')}`
     const next = () => storeBatch(db, operation, request.body) ?? standard(db, request)
     const effect = Object.hasOwn(effects, operation) ? effects[operation] : undefined
     if (effect)
       return effect({
         db,
-        user,
+        ...session,
         body: request.body,
         query: Object.fromEntries(request.params),
         push: (deviceId, message) => void push.send(deviceId, message),
@@ -107,11 +107,11 @@ export const createApp = ({
   }
   for (const service of services)
     app.all(`/${service}/*`, async c => {
-      const user = signedIn(c)
+      const session = signedIn(c)
       const url = new URL(c.req.url)
       const body = await jsonBody(c)
       const request = { method: c.req.method, path: url.pathname, params: url.searchParams, body }
-      return c.json(request.method === 'GET' ? answer(request, user) : db.change(() => answer(request, user)))
+      return c.json(request.method === 'GET' ? answer(request, session) : db.change(() => answer(request, session)))
     })
 
   if (web) app.route('/', builtApp(web))

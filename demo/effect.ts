@@ -16,6 +16,8 @@ export interface Context {
   db: Db
   /** The signed-in account. */
   user: Stored<UserAccount>
+  /** What it gave as its own number when it signed in. */
+  phone: string
   /** The parsed JSON body; an empty object when the request has none. */
   body: Record<string, unknown>
   /** The query as it came, keys such as "LINE_ID$eq" included. */

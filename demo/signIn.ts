@@ -24,7 +24,7 @@ export const signIn = (accounts: Accounts, client: string | undefined, log: (tex
   app.post('/oauth/token', c =>
     grant(c, (get, deviceId) => {
       if (get('grant_type') === 'password') return accounts.byPassword(get('username'), get('password'), deviceId)
-      if (get('grant_type') === 'refresh_token') return accounts.byRefreshToken(get('refresh_token'))
+      if (get('grant_type') === 'refresh_token') return accounts.byRefreshToken(get('refresh_token'), deviceId)
       throw new Refusal('不支持的登录方式')
     }),
   )

@@ -34,9 +34,11 @@ export const followFile = (db: Context['db'], userId: Id | null | undefined) => 
 }
 
 export const people: Effects = {
-  'PUT /rbac/user/deviceId': ({ db, user, body }) => {
+  'PUT /rbac/user/deviceId': ({ db, user, phone, body }) => {
     const users = db.table('/rbac/user')
     const deviceId = String(body.deviceId ?? '')
+    // who signs out on one phone goes on getting his messages on the other
+    if (!deviceId && phone && phone !== user.deviceId) return { code: 200, rows: 0 }
     // a phone that changed hands must not go on ringing for the one before
     if (deviceId) users.update({ deviceId }, { deviceId: '' })
     return { code: 200, rows: users.update({ id: user.id }, { deviceId }) }

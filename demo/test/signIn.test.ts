@@ -88,3 +88,26 @@ test('a device belongs to the last one who signed in on it', async () => {
     ['repair'],
   )
 })
+
+test('who signs out on one phone keeps his messages on the other', async () => {
+  const backend = await start()
+  const enter = async (deviceId: string) => {
+    const body = new URLSearchParams({ grant_type: 'password', username: 'leader', password: 'secret' })
+    const headers = { Authorization: `Basic ${btoa('')}`, deviceId }
+    const answer = await backend.app.request('/oauth/token', { method: 'POST', headers, body })
+    return ((await answer.json()) as { access_token: string }).access_token
+  }
+  const bind = (deviceId: string) => backend.call('PUT', '/rbac/user/deviceId', { deviceId })
+  const bound = async () => (await backend.call('GET', '/rbac/user?ID$eq=1')).dataSource[0]?.deviceId
+  const [first, second] = [await enter('phone-1'), await enter('phone-2')]
+  backend.as(first)
+  await bind('phone-1')
+  backend.as(second)
+  await bind('phone-2')
+  backend.as(first)
+  assert.equal((await bind('')).code, 200)
+  assert.equal(await bound(), 'phone-2')
+  backend.as(second)
+  await bind('')
+  assert.equal(await bound(), '')
+})

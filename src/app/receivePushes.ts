@@ -1,5 +1,5 @@
 import { getDeviceId, joinPlant } from '../platform/push'
-import { bindDevice } from '../services/session'
+import { putDeviceId } from '../services/session'
 
 /** A phone that no push service knows can sign in all the same. */
 export const findDeviceId = () =>
@@ -10,6 +10,6 @@ export const findDeviceId = () =>
 
 /** What is sent to this user or to the whole plant comes to this phone from now on. */
 export const receivePushes = (deviceId: string, plantId?: string) => {
-  void bindDevice(deviceId)
+  void putDeviceId({ deviceId })
   if (plantId) joinPlant(plantId).catch(error => console.warn('joinPlant() failed', error))
 }

@@ -1,7 +1,7 @@
 // What navigate() reaches, before anything is drawn
 import './switch'
 import { navigate } from '../services/navigation'
-import { hasSession, isBound, refreshToken } from '../services/session'
+import { hasSession, refreshToken } from '../services/session'
 import { enter } from './enter'
 import { findDeviceId, receivePushes } from './receivePushes'
 import { loadMain } from './switch'
@@ -16,8 +16,8 @@ const restore = async () => {
   if (session === 'refused') return navigate('Login')
   if (session === 'unheard') return session
   if (!(await enter(deviceId, session))) return 'unheard'
-  // A new installation has another push address, and no leave to show messages, while the session lives on
-  if (!(await isBound(deviceId))) receivePushes(deviceId, session.plantId)
+  // Another one may have got the user's messages meanwhile, and this one another push address
+  receivePushes(deviceId, session.plantId)
 }
 
 let running: ReturnType<typeof restore> | undefined

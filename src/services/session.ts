@@ -1,4 +1,4 @@
-import { queryText, send, succeeded } from './api'
+import { queryText, send } from './api'
 import { navigate } from './navigation'
 import { apiRequest, formRequest } from './request'
 import { baseUrl, clientCredential } from './settings'
@@ -89,15 +89,7 @@ export const keepTokensFresh = (state: SessionState) => {
   })
 }
 
-/** The empty text takes this phone's push messages away from the user. */
+/** Sends the user's messages to this phone from now on; with the empty text to none. */
 export const putDeviceId = send<{ deviceId: string }>('PUT', '/rbac/user/deviceId')
-
-/** Sends the user's messages to this phone from now on. */
-export const bindDevice = async (deviceId: string) => {
-  if (succeeded(await putDeviceId({ deviceId }))) storage.save('boundDevice', deviceId)
-}
-
-export const isBound = async (deviceId: string) =>
-  (await storage.read('boundDevice').catch(() => undefined)) === deviceId
 
 export const changePassword = send<{ password: string; newPassword: string }>('POST', '/rbac/user/password')

@@ -13,8 +13,6 @@ interface Stored {
   refreshToken: string
   /** Whose tokens these are. */
   userId: Id
-  /** Where the backend sends the user's messages, as far as this phone has told it. */
-  boundDevice: string
   dashboardSettings: PanelSettings[]
   /** Forms about Andon calls that nobody has sent yet. */
   andonDrafts: Record<string, object>
@@ -89,12 +87,10 @@ export const saveToken = ({ access_token, refresh_token, expires_in, userId }: T
   if (userId !== undefined) storage.save('userId', userId)
 }
 
-/** Forgets the session. Whoever signs in next has to tell the backend of this phone again. */
 export const removeTokens = () => {
   storage.remove('accessToken')
   storage.remove('refreshToken')
   storage.remove('userId')
-  storage.remove('boundDevice')
 }
 
 export const saveDashboardSettings = (panels: PanelSettings[]) => storage.save('dashboardSettings', panels, 3000 * day)

@@ -83,16 +83,15 @@ test('a phone that cannot receive pushes can still sign in', async () => {
   expect(sent.some(({ url }) => url.endsWith('/rbac/user/deviceId'))).toBe(true)
 })
 
-test('a session that lives on tells the backend of a new push address, once', async () => {
+test('each start brings the messages of the user to this phone', async () => {
   const told = () => sent.filter(({ url }) => url.endsWith('/rbac/user/deviceId')).map(({ body }) => body)
-  mockDevice.mockResolvedValue('phone-2')
-  await start(tokens)
-  await screen.findByText('运营监控')
-  expect(told()).toEqual([{ deviceId: 'phone-2' }])
-  await screen.unmount()
-  await start(tokens)
-  await screen.findByText('运营监控')
-  expect(told()).toEqual([])
+  for (const deviceId of ['phone-1', 'phone-1', 'phone-2']) {
+    mockDevice.mockResolvedValue(deviceId)
+    await start(tokens)
+    await screen.findByText('运营监控')
+    expect(told()).toEqual([{ deviceId }])
+    await screen.unmount()
+  }
 })
 
 test('a backend that is away for a moment ends no session', async () => {

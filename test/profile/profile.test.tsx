@@ -1,4 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { dispatch } from '../../src/models'
 import { EditMyInfo } from '../../src/screens/profile/EditMyInfo'
 import { NewPassWord } from '../../src/screens/profile/NewPassWord'
 import { Private } from '../../src/screens/profile/Private'
@@ -65,6 +66,16 @@ test.each([
   backend()
   await fireEvent.press(screen.getByText(button))
   await waitFor(() => expect(navigate).toHaveBeenCalledWith('Login', undefined))
-  expect(sent[0].body).toEqual({ deviceId: '' })
+  expect(sent.at(-1)?.body).toEqual({ deviceId: '' })
   await expect(storage.read('refreshToken')).rejects.toThrow('missing')
+})
+
+test('signing out leaves the messages to another phone that has them by now', async () => {
+  await dispatch({ type: 'login/save', payload: { userId: 7, plantId: '1' } })
+  await dispatch({ type: 'device/save', payload: { deviceId: 'phone-1' } })
+  backend(() => ({ code: 200, dataSource: [{ id: 7, deviceId: 'phone-2' }] }))
+  await render(<Private />)
+  await fireEvent.press(screen.getByText('退出登录'))
+  await waitFor(() => expect(navigate).toHaveBeenCalledWith('Login', undefined))
+  expect(sent.filter(({ method }) => method !== 'GET')).toEqual([])
 })

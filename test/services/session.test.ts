@@ -1,7 +1,7 @@
 import { dispatch } from '../../src/models'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { apiRequest } from '../../src/services/request'
-import { bindDevice, isBound, login, refreshToken, sendSms, smsLogin } from '../../src/services/session'
+import { login, refreshToken, sendSms, smsLogin } from '../../src/services/session'
 import { removeTokens, saveToken, storage } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
@@ -197,12 +197,4 @@ test('a session that another tab has renewed is taken up with its tokens', async
   })
   expect(await refreshToken('phone')).toMatchObject({ access_token: 'new' })
   expect(await stored()).toEqual(['new', 'new-refresh'])
-})
-
-test('whoever signs in next tells the backend of the phone again', async () => {
-  backend()
-  await bindDevice('phone')
-  expect(await isBound('phone')).toBe(true)
-  removeTokens()
-  expect(await isBound('phone')).toBe(false)
 })

@@ -1,12 +1,22 @@
+import { getState, readRows } from '../../models'
 import { succeeded } from '../../services/api'
 import { navigate } from '../../services/navigation'
 import { putDeviceId } from '../../services/session'
 import { removeTokens } from '../../services/storage'
 import { showToast } from '../../services/toast'
 
+/** Takes the user's messages from this phone; another one of his keeps them. */
+const letGo = async () => {
+  const { login, device } = getState()
+  const accounts = await readRows('user', { ID$eq: login.userId })
+  if (!accounts) return undefined
+  const phone = accounts[0]?.deviceId
+  return phone && phone !== device.deviceId ? { code: 200 } : putDeviceId({ deviceId: '' })
+}
+
 /** Nothing is given up before the backend has let go of this phone: it would ring for ever. */
 export const signOut = async () => {
-  if (!succeeded(await putDeviceId({ deviceId: '' }))) return showToast('解绑失败，请重新退出')
+  if (!succeeded(await letGo())) return showToast('解绑失败，请重新退出')
   removeTokens()
   navigate('Login')
 }
