@@ -1,4 +1,4 @@
-import type { Column, Draft, Id } from '../records/fields'
+import { columnOf, type Column, type Draft, type Id } from '../records/fields'
 import { type Moment, timeFormat } from './dates'
 import { decide, type Decision, type Look } from './decisions'
 import { encode } from './encode'
@@ -140,10 +140,10 @@ export interface Save<B> {
 }
 
 /** Sends a decision about the record of this id, if there is one yet, while what it rests on is as the user saw it. */
-const decideOn = <A>(path: string, id: unknown, decision: Omit<Decision<A>, 'key' | 'read'>) => {
+const decideOn = <A>(path: string, id: unknown, decision: Omit<Decision<A>, 'key' | 'read'>, column = 'ID') => {
   if (!decision.restsOn.length) return decision.send()
   const entity = entityOf(path)
-  const filter = { ID$eq: id, current_page: 1, size_page: 1 }
+  const filter = { [`${column}$eq`]: id, current_page: 1, size_page: 1 }
   const read = async () => {
     const answer = await getRows<ListAnswer<object>>(url(`${entity}/page`, filter))
     if (!isTold(answer)) return undefined
@@ -183,14 +183,22 @@ export const putQuery =
   (values?: Q, ...restsOn: readonly Look[]) =>
     decideOn(path, null, { restsOn, send: () => apiRequest<Answer>(url(path, values), { method: 'PUT' }) })
 
-/** A fixed method with a JSON body; with `needs`, nothing is sent while that field is not set. */
-export const send = <R, A = Answer>(method: Method, path: string, needs?: keyof R) =>
+/**
+ * A fixed method with a JSON body; with `needs`, nothing is sent while that field is not set. `knownBy` is the field that
+ * tells the record from others.
+ */
+export const send = <R, A = Answer>(
+  method: Method,
+  path: string,
+  needs?: keyof R,
+  knownBy = 'id' as keyof R & string,
+) =>
   Object.assign(
     async <B extends R>(body: Only<B, R>, ...restsOn: Basis<R>) => {
       if (needs && !isSet(body[needs])) return undefined
       const wish = method === 'DELETE' ? undefined : body
-      const { id } = body as { id?: Id | null }
-      return decideOn(path, id, { wish, restsOn, send: () => apiRequest<A>(baseUrl + path, { method, body }) })
+      const decision = { wish, restsOn, send: () => apiRequest<A>(baseUrl + path, { method, body }) }
+      return decideOn(path, body[knownBy], decision, columnOf(knownBy))
     },
     { path },
   )

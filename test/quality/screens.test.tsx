@@ -48,16 +48,14 @@ test.each([
 
 test.each([
   { now: 0, body: { id: 7, status: 4 }, toast: [] },
-  // the answer to the first press was lost
-  { now: 4, body: { id: 7, status: 4 }, toast: [] },
-  { now: 2, body: undefined, toast: ['该批来料已入库，无需重复处理'] },
+  { now: 2, body: undefined, toast: ['已由他人处理，请刷新'] },
 ])('a delivery in status $now is sent back only when nobody was quicker', async ({ now, body, toast }) => {
   plant([{ id: 7, status: now }])
   await render(<IISdetail params={{ id: 7, status: 0 }} />)
   await press('退货')
   expect(saved()).toEqual(body ? [['PUT', body]] : [])
   expect(toasts).toEqual(toast)
-  expect(navigate).toHaveBeenCalledTimes(body ? 1 : 0)
+  expect(navigate).toHaveBeenCalledWith('IIS', undefined)
 })
 
 test.each([

@@ -1,3 +1,4 @@
+import type { Id } from '../../records/fields'
 import type { PurchaseDemand, PurchaseOrder, SupplierRecord, SupplyOffer } from '../../records/purchasing'
 import { screens, type RouteTable } from './route'
 
@@ -6,7 +7,7 @@ declare module '../../services/navigation' {
     PurMgn: undefined
     PurOrderDetail: PurchaseOrder
     /** An order to change, or with what a new one begins. */
-    PutPurchaseOrder: PurchaseOrder | undefined
+    PutPurchaseOrder: (PurchaseOrder & { offerId?: Id | null }) | undefined
     PurDemand: undefined
     PutPurDemand: { arr: readonly PurchaseDemand[] }
     SupplierMgn: undefined

@@ -4,7 +4,7 @@ import { inspectionKinds, paymentStatuses, type PurchaseOrder } from '../../reco
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { CodeRow } from './shared'
-import { faultOf } from './saveOrder'
+import { atPrice, faultOf } from './saveOrder'
 import { useUnit } from './useUnit'
 
 const blank = {
@@ -41,7 +41,7 @@ export function PutPurchaseOrder({ params: info }: ScreenProps<'PutPurchaseOrder
     const fault = faultOf(form.values)
     if (fault) return fault
     const more = 'materialNb' in form.changes ? { unit: await find() } : {}
-    if (!id) return form.save({ ...more, status: 0 })
+    if (!id) return form.save({ ...more, status: 0 }, ...atPrice({ ...info, id: info?.offerId }, unitPrice))
     // orders of former times lack what decides about their inspection and payment
     const decided = {
       ...(insExempted == null && { insExempted: 0 }),

@@ -31,7 +31,7 @@ import { queryPurDemand, queryQcccd } from '../../services/operations/purchasing
 import { showToast } from '../../services/toast'
 import { orderFor } from './amounts'
 import { CodeRow } from './shared'
-import { faultOf, orderDemands } from './saveOrder'
+import { atPrice, faultOf, orderDemands } from './saveOrder'
 
 const open = {
   STATUS$eq: 0,
@@ -109,6 +109,7 @@ export function PutPurDemand({ params }: ScreenProps<'PutPurDemand'>) {
       orderDemands(
         demands.map(({ id }) => id!),
         order,
+        offer && atPrice(offer, order.unitPrice),
       )
     )
   }

@@ -42,9 +42,9 @@ export function Qcccd() {
 }
 
 function OfferCard({ offer }: { offer: SupplyOffer }) {
-  const { supplierName, materialName, materialNb, insExempted, unitPrice, unit } = offer
+  const { id: offerId, supplierName, materialName, materialNb, insExempted, unitPrice, unit } = offer
   const pictures = readPictures(offer.imgUrl)
-  const order = { supplierName, materialName, materialNb, insExempted, unitPrice, unit }
+  const order = { offerId, supplierName, materialName, materialNb, insExempted, unitPrice, unit }
   return (
     <View style={[card, styles.card]}>
       <View style={styles.picture}>

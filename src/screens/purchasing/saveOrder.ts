@@ -1,9 +1,10 @@
 import { bookInTurn, readUnfinished, storing, type Booking } from '../../components/saving/bookings'
 import { unchanged } from '../../models'
 import { numberOf, type Draft, type Id } from '../../records/fields'
-import type { PurchaseOrder } from '../../records/purchasing'
+import type { PurchaseOrder, SupplyOffer } from '../../records/purchasing'
 import { newest, succeeded } from '../../services/api'
-import { putPurDemand, putPurOrder, queryPurDemand } from '../../services/operations/purchasing'
+import type { Look } from '../../services/decisions'
+import { putPurDemand, putPurOrder, queryPurDemand, queryQcccd } from '../../services/operations/purchasing'
 
 type Order = Draft<PurchaseOrder>
 
@@ -12,6 +13,10 @@ const isWrong = (figure: unknown) => !!figure && (numberOf(figure) ?? -1) < 0
 /** Why an order cannot be saved as it was typed. */
 export const faultOf = ({ unitPrice, purAmount }: Order) =>
   isWrong(unitPrice) ? '请输入正确的单价' : isWrong(purAmount) ? '请输入正确的数量' : undefined
+
+/** Who orders at the price of an offer does so only while that is its price. */
+export const atPrice = ({ id, unitPrice }: SupplyOffer, price: Order['unitPrice']) =>
+  id && price === unitPrice ? [unchanged(queryQcccd, { ID$eq: id }, [{ id, unitPrice }], 'unitPrice')] : []
 
 interface Begun {
   /** The order and its demands as text. */
@@ -36,7 +41,7 @@ const book = (begun: Begun, send: Booking['send']) => {
 const neverStored = { code: 404 }
 
 /** Saves one order for these demands, and closes them. */
-export const orderDemands = async (ids: readonly Id[], order: Order) => {
+export const orderDemands = async (ids: readonly Id[], order: Order, restsOn: readonly Look[] = []) => {
   const id = JSON.stringify([ids, order])
   // an order may have been saved although one of these demands is still open
   for (const begun of await readUnfinished<Begun>(queue)) {
@@ -47,5 +52,5 @@ export const orderDemands = async (ids: readonly Id[], order: Order) => {
   }
   const shown = ids.map(one => ({ id: one, status: 0 }))
   const areOpen = unchanged(queryPurDemand, { ID$in: ids, STATUS$eq: 0 }, shown, 'status')
-  return book({ id, ids, order }, () => putPurOrder(order, areOpen))
+  return book({ id, ids, order }, () => putPurOrder(order, areOpen, ...restsOn))
 }

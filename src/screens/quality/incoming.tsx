@@ -18,11 +18,8 @@ import {
 } from '../../components/kit'
 import { scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
-import { readRows } from '../../models'
 import { writeCode } from '../../records/codes'
-import { labelOf } from '../../records/fields'
 import { isFaulty } from '../../records/quality'
-import { deliveryStatuses } from '../../records/warehouse'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putRmFlow } from '../../services/operations/warehouse'
 import { readPictures } from '../../services/pictures'
@@ -55,17 +52,9 @@ export function IISdetail({ params: delivery }: ScreenProps<'IISdetail'>) {
   const { id = null } = delivery
   const items = useRows('iir', { RM_FLOW_ID$eq: id }, 'refreshIIS')
   useHeader({ right: <HeaderButton label="提交报告" onPress={() => navigate('IISreport', delivery)} /> })
-  // a delivery that the store has put away meanwhile must not come to its queue again
-  const decide = async (status: number) => {
-    const deliveries = await readRows('rmFlow', { ID$eq: id })
-    if (!deliveries) return undefined
-    if (!deliveries.length) return '系统中已没有该批来料，请刷新'
-    const now = Number(deliveries[0].status ?? 0)
-    if (now !== 0 && now !== status) return `该批来料${labelOf(deliveryStatuses, now, '已处理')}，无需重复处理`
-    return putRmFlow({ id, status })
-  }
   const decision = (status: number) => ({
-    act: () => decide(status),
+    act: () => putRmFlow({ id, status }, { status: delivery.status }, items.unchanged('insResult')),
+    disabled: items.busy,
     refreshes: 'refreshIIS' as const,
     failure: '发送失败，请重新发送！',
     leave: () => navigate('IIS'),

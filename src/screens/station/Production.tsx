@@ -32,12 +32,14 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
   const instruction = instructions.rows.at(0)
   const { run, reload, parts, record, isFg, invId, loading } = useProduct(plan)
   const ratio = numberOf(record?.fstWipRatio)
-  const amount = numberOf(plan.scheduleAmount) ?? 0
+  const amount = numberOf((run ?? plan).scheduleAmount) ?? 0
   const finished = numberOf(run?.finishedAmount) ?? 0
 
   const unbooked = useUnbooked()
   const waiting = unbooked.filter(({ isLate }) => isLate)
   const isComplete = finished + unbooked.filter(({ made: [{ id }] }) => sameId(id, plan.id)).length >= amount
+  // the rest was moved to another day or line
+  const isMoved = Number(run?.status) === 3
   const cycles = useRef(0)
   const { left, start } = useCycle()
   const report = async () => {
@@ -78,7 +80,7 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
         {run && record && left === undefined && (
           <Pressable
             role="button"
-            disabled={isComplete || !instruction || loading.busy || loading.failed}
+            disabled={isComplete || isMoved || !instruction || loading.busy || loading.failed}
             pressRetentionOffset={60}
             onPress={tap}
             // a slow glove counts as well: browsers make no click of a touch that lasts
@@ -86,8 +88,8 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
             delayLongPress={300}
             style={({ pressed: isPressed }) => [styles.idle, isPressed && styles.pressed]}
           >
-            <Text style={isComplete ? styles.hint : styles.start}>
-              {isComplete ? '点击上方“蓝色按钮”刷新数据' : '开始'}
+            <Text style={isComplete || isMoved ? styles.hint : styles.start}>
+              {isMoved ? '该计划的剩余数量已转移' : isComplete ? '点击上方“蓝色按钮”刷新数据' : '开始'}
             </Text>
             {!instruction && !instructions.busy && !instructions.failed && (
               <Text style={styles.hint}>缺少该产品的作业指导书</Text>

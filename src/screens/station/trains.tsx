@@ -7,10 +7,12 @@ import { Empty, Failed, Heading, TextRow, useRows, useSubmit } from '../../compo
 import { TextButton } from '../../components/TextButton'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
+import { readRows } from '../../models'
 import { writeCode } from '../../records/codes'
 import { numberOf } from '../../records/fields'
 import type { FeedingTask } from '../../records/planning'
 import { objectArraySort } from '../../services/common'
+import type { Look } from '../../services/decisions'
 import { listen, refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryLfs, queryShiftFeedingPlan, updateLfsSupply } from '../../services/operations/planning'
@@ -50,8 +52,16 @@ export function Pick({ params }: ScreenProps<'Pick'>) {
 }
 
 function PickList({ trainNb }: { trainNb: string }) {
-  const due = useRows(queryShiftFeedingPlan, { trainNb, scheduleDay: productionDay() })
+  const query = { trainNb, scheduleDay: productionDay() }
+  const due = useRows(queryShiftFeedingPlan, query)
   const { busy, failed, load } = due
+  /** Another driver may have brought it since the list was read. */
+  const isDue = (task: FeedingTask) => async () => {
+    const now = await readRows(queryShiftFeedingPlan, query)
+    const isStillDue = now?.some(one => keyOf(one) === keyOf(task) && Number(one.amount) >= Number(task.amount))
+    if (isStillDue === false) void load()
+    return isStillDue
+  }
   const loaded = new Map(
     useFreight()
       .filter(freight => freight.trainNb === trainNb)
@@ -84,7 +94,7 @@ function PickList({ trainNb }: { trainNb: string }) {
               action="出库"
               task={task}
               isDone={isLoaded(task)}
-              booking={drawOf(task)}
+              booking={drawOf(task, isDue(task))}
               onDone={() => putOn(trainNb, task)}
             />
           ))}
@@ -155,8 +165,8 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
 const nameOf = (stop: ReturnType<typeof stopsOf>[number] | undefined) => (stop ? `${stop.site}#站` : '超市站')
 
 /** Takes the material of a delivery out of its store. */
-const drawOf = ({ materialNb, amount }: FeedingTask): Booking => ({
-  send: () => putRmInventory({ id: 'update', materialNb, updateType: 0, updateAmount: amount }),
+const drawOf = ({ materialNb, amount }: FeedingTask, isDue: Look): Booking => ({
+  send: () => putRmInventory({ id: 'update', materialNb, updateType: 0, updateAmount: amount }, isDue),
   read: figure('rmInventory', { MATERIAL_NB$eq: materialNb }, 'currentInventory'),
   by: -(numberOf(amount) ?? 0),
 })

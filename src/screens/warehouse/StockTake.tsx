@@ -6,41 +6,54 @@ import { Input } from '../../components/Input'
 import { useSubmit } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
 import { colors, sizes } from '../../components/theme'
-import type { StockDeviation } from '../../records/warehouse'
+import type { LineStock, StockLocation } from '../../records/warehouse'
 import { putInvDev } from '../../services/operations/warehouse'
 import { saveOnce } from '../../components/saving/bookings'
+import { unchanged } from '../../models'
 import { countStatus } from './rules'
 
-/** What is said after a count. */
-export interface Messages {
+/** The stores, with the lists that show their stock. */
+const lists = {
+  fgInventory: 'refreshFgInv',
+  spInventory: 'refreshDeposit',
+  rbInventory: 'refreshRb',
+  rmInventory: 'refreshRmWh',
+  spare: 'refreshCs',
+  lrs: 'refreshLmWh',
+} as const
+
+export interface StockTakeProps {
+  of: keyof typeof lists
+  /** Line-side stock has the stops of the tugger train as its places. */
+  place: StockLocation & LineStock
+  /** What is said after a count. */
   success?: string
   failure?: string
   /** When the count was as the books say. */
   failureAsBooked?: string
-}
-
-interface Props extends Messages {
-  /** The place, what should lie there and how much of it. */
-  count: Pick<StockDeviation, 'locationNb' | 'materialName' | 'materialNb' | 'systemAmount'>
-  /** The place is a stop of the tugger train. */
-  site?: boolean
   disabled?: boolean
   onCounted?: () => void
 }
 
 /** Compares what lies at a place with the books. The stock itself stays as it is until the deviation is cleared up. */
-export function StockTake(props: Props) {
-  const { count, site, success = '操作成功！', failure = '操作失败，请重新尝试', disabled, onCounted } = props
+export function StockTake(props: StockTakeProps) {
+  const { of, place, success = '操作成功！', failure = '操作失败，请重新尝试', disabled, onCounted } = props
   const { failureAsBooked = failure } = props
-  const { locationNb, materialName, materialNb, systemAmount } = count
+  const { materialName, materialNb } = place
+  const site = of === 'lrs'
+  const locationNb = site ? String(place.lfSiteSn ?? '') : place.locationNb
+  const systemAmount = site ? place.currentInv : place.currentInventory
   const [open, setOpen] = useState(false)
   const [counted, setCounted] = useState('')
   const submit = useSubmit()
 
   const send = async (checkedAmount: string | number | null | undefined, status: number, text = failure) => {
     const record = { locationNb, materialName, materialNb, systemAmount, checkedAmount, status }
-    const outcome = { refreshes: 'refreshInvDev', success, failure: text, isForm: true } as const
-    if (!(await submit(() => saveOnce(putInvDev, record), outcome))) return
+    // what was drawn since the books were read is not missing
+    const key = { ID$eq: place.id }
+    const isSame = site ? unchanged(of, key, [place], 'currentInv') : unchanged(of, key, [place], 'currentInventory')
+    const outcome = { refreshes: ['refreshInvDev', lists[of]], success, failure: text, isForm: true } as const
+    if (!(await submit(() => saveOnce(putInvDev, record, record, isSame), outcome))) return
     setOpen(false)
     onCounted?.()
   }

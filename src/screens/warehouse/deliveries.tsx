@@ -14,7 +14,7 @@ import {
 } from '../../components/kit'
 import { Picture } from '../../components/Picture'
 import { colors, sizes } from '../../components/theme'
-import { readRows } from '../../models'
+import { readRows, unchanged } from '../../models'
 import type { RmFlowRecord } from '../../records/warehouse'
 import type { Save } from '../../services/api'
 import { refresh, type RefreshEvent } from '../../services/events'
@@ -23,6 +23,7 @@ import { putSpare } from '../../services/operations/equipment'
 import { rodPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow, updateRmCurrInv } from '../../services/operations/warehouse'
 import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
+import type { Look } from '../../services/decisions'
 import { Unfinished } from './shared'
 import { difference } from './rules'
 
@@ -33,8 +34,8 @@ const stores = {
 type Store = keyof typeof stores
 
 /** Takes a delivery out of its queue. */
-const goOn = (store: Store, { id, status }: RmFlowRecord): Booking => ({
-  send: () => stores[store].put({ id, status: Number(status) + 1 }),
+const goOn = (store: Store, { id, status }: RmFlowRecord, ...restsOn: Look[]): Booking => ({
+  send: () => stores[store].put({ id, status: Number(status) + 1 }, ...restsOn),
   read: figure(stores[store].flow, { ID$eq: id }, 'status'),
   from: Number(status),
   by: 1,
@@ -142,9 +143,11 @@ function Deposit({ store, delivery, list }: DepositProps) {
     const orders = await readRows('purOrder', { PUR_ORDER_NB$eq: orderNb })
     if (!orders) return undefined
     const price = orders[0]?.unitPrice
+    // by now something else may lie there
+    const isItsPlace = unchanged(places, { ID$eq: place.id }, [place], 'materialNb')
     const move = { id: place.id, materialNb, updateType: 1 as const, updateAmount: recievedAmount }
     const answer = await bookInTurn(`${store}1`, delivery, [
-      goOn(store, delivery),
+      goOn(store, delivery, isItsPlace),
       onOrder(delivery, 'deposit'),
       {
         send: () =>
@@ -164,6 +167,7 @@ function Deposit({ store, delivery, list }: DepositProps) {
       buttons={
         <SaveButton
           title="确认完成"
+          isForm={false}
           disabled={!place}
           save={save}
           failure="操作失败，请重新尝试"

@@ -4,7 +4,7 @@ import { InfoRow, Page } from '../../components/kit'
 import { labelOf } from '../../records/fields'
 import { replenishStrategies, type StockLocation } from '../../records/warehouse'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { StockTake, type Messages } from './StockTake'
+import { StockTake, type StockTakeProps } from './StockTake'
 
 const consumablesStrategies = ['按计划', '按库存'] as const
 
@@ -34,15 +34,15 @@ const Stock = ({
   </>
 )
 
-const Detail = ({ place, children, ...messages }: Messages & { place: StockLocation; children: ReactNode }) => (
-  <Page buttons={<StockTake count={{ ...place, systemAmount: place.currentInventory }} {...messages} />}>
+const Detail = ({ place, children, ...take }: StockTakeProps & { children: ReactNode }) => (
+  <Page buttons={<StockTake place={place} {...take} />}>
     <InfoRow label="库位编号：">{place.locationNb}</InfoRow>
     {children}
   </Page>
 )
 
-const Made = ({ place, ...messages }: Messages & { place: StockLocation }) => (
-  <Detail place={place} {...messages}>
+const Made = ({ place, ...take }: StockTakeProps) => (
+  <Detail place={place} {...take}>
     <InfoRow label="产线名称：">{place.lineName}</InfoRow>
     <Material place={place} />
     <Limit label="最大库存：">{place.maxInventory}</Limit>
@@ -52,11 +52,15 @@ const Made = ({ place, ...messages }: Messages & { place: StockLocation }) => (
 )
 
 const tryAgain = '操作失败，请重新尝试！'
-export const FPDetail = ({ params }: ScreenProps<'FPDetail'>) => <Made place={params} failureAsBooked={tryAgain} />
-export const SPDetail = ({ params }: ScreenProps<'SPDetail'>) => <Made place={params} success="发送成功！" />
+export const FPDetail = ({ params }: ScreenProps<'FPDetail'>) => (
+  <Made of="fgInventory" place={params} failureAsBooked={tryAgain} />
+)
+export const SPDetail = ({ params }: ScreenProps<'SPDetail'>) => (
+  <Made of="spInventory" place={params} success="发送成功！" />
+)
 
 export const RBDetail = ({ params }: ScreenProps<'RBDetail'>) => (
-  <Detail place={params} failureAsBooked={tryAgain}>
+  <Detail of="rbInventory" place={params} failureAsBooked={tryAgain}>
     <Material place={params} />
     <Limit label="最大库存：">{params.maxInventory}</Limit>
     <Stock place={params} />
@@ -66,7 +70,13 @@ export const RBDetail = ({ params }: ScreenProps<'RBDetail'>) => (
 export function CSDetail({ params }: ScreenProps<'CSDetail'>) {
   useHeader({ right: <HeaderButton label="申领" onPress={() => navigate('CSApply', params)} /> })
   return (
-    <Detail place={params} success="发送成功！" failure="操作失败，请重新发送" failureAsBooked="操作失败，请重新尝试">
+    <Detail
+      of="spare"
+      place={params}
+      success="发送成功！"
+      failure="操作失败，请重新发送"
+      failureAsBooked="操作失败，请重新尝试"
+    >
       <Material place={params} />
       <Limit label="安全库存：">{params.safeInventory}</Limit>
       <Limit label="最大库存：">{params.maxInventory}</Limit>
@@ -76,11 +86,7 @@ export function CSDetail({ params }: ScreenProps<'CSDetail'>) {
 }
 
 export const LmDetail = ({ params: stock }: ScreenProps<'LmDetail'>) => (
-  <Page
-    buttons={
-      <StockTake site count={{ ...stock, locationNb: String(stock.lfSiteSn ?? ''), systemAmount: stock.currentInv }} />
-    }
-  >
+  <Page buttons={<StockTake of="lrs" place={stock} />}>
     <InfoRow label="送料站点：">{stock.lfSiteSn}</InfoRow>
     <Material place={stock} />
     <Limit label="最大库存：">{stock.maxInv}</Limit>

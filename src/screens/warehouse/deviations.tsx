@@ -52,8 +52,9 @@ export function InvDevReport({ params: { id, status } }: ScreenProps<'InvDevRepo
       buttons={
         <ActionButton
           title="提交报告"
+          isForm
           disabled={!isSolved}
-          act={() => form.save({ status: solved })}
+          act={() => form.save({ status: solved }, { status })}
           refreshes="refreshInvDev"
           success="操作成功"
           failure="操作失败，请重新尝试！"

@@ -54,14 +54,15 @@ export function RMCheck() {
           <Button title="显示全部" tone="plain" onPress={() => setSearch(undefined)} />
         </View>
       )}
-      <PagedList of="rmInventory" rowHeight={100} query={search?.query}>
+      <PagedList of="rmInventory" rowHeight={100} query={search?.query} reloadOn="refreshRmWh">
         {place => (
           <StockCard
             current={place.currentInventory}
             max={place.maxInventory}
             action={
               <StockTake
-                count={{ ...place, systemAmount: place.currentInventory }}
+                of="rmInventory"
+                place={place}
                 success="操作成功"
                 failure="操作失败，请重新尝试！"
                 disabled={counted.includes(place.id)}

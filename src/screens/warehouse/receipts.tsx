@@ -6,7 +6,7 @@ import { Heading, InfoRow, Missing, Page, SaveButton, TextRow, useFields, useRow
 import { scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
-import { sameId } from '../../records/fields'
+import { sameId, total } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import type { RmFlowRecord } from '../../records/warehouse'
 import { succeeded, type Save } from '../../services/api'
@@ -47,8 +47,18 @@ export const RMRecieve = () => <Receive confirm="RecieveConfirm" wrong="扫描�
 export const CSRecieve = () => <Receive confirm="CSRecieveConfirm" wrong="错误的二维码，请将手机对准二维码重新尝试" />
 
 const stores = {
-  rm: { put: putRmFlow as Save<RmFlowRecord>, refreshes: ['refreshDeposit', 'refreshIIS'], success: '操作成功！' },
-  cs: { put: putCsFlow as Save<RmFlowRecord>, refreshes: ['refreshDeposit', 'refreshCs'], success: undefined },
+  rm: {
+    of: 'rmFlow',
+    put: putRmFlow as Save<RmFlowRecord>,
+    refreshes: ['refreshDeposit', 'refreshIIS'],
+    success: '操作成功！',
+  },
+  cs: {
+    of: 'csFlow',
+    put: putCsFlow as Save<RmFlowRecord>,
+    refreshes: ['refreshDeposit', 'refreshCs'],
+    success: undefined,
+  },
 } as const
 
 const isInspected = ({ insExempted }: PurchaseOrder) => sameId(insExempted, 0)
@@ -60,13 +70,15 @@ interface ConfirmProps {
 
 /** Books a delivery on its order, and sends it on to the inspection or the shelf. */
 function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: ConfirmProps) {
-  const { put, refreshes, success } = stores[store]
-  const orders = useRows('purOrder', { PUR_ORDER_NB$eq: purOrderNb || null })
+  const { of, put, refreshes, success } = stores[store]
+  const orders = useRows('purOrder', { PUR_ORDER_NB$eq: purOrderNb || null }, 'refreshDeposit')
   const order = orders.rows[0]
+  const received = useRows(of, { ORDER_NB$eq: purOrderNb || null }, 'refreshDeposit')
   const form = useFields({ amount: String(deliveryAmount ?? '') })
   const amount = Number(form.values.amount || deliveryAmount)
   // as it was before this receipt: another try must not take its own first half for an earlier delivery
   const before = useRef<PurchaseOrder>(undefined)
+  const isCounted = useRef(false)
 
   const save = async () => {
     const rules = await readRows('kpiRule', { RULE_NAME$eq: 'tolerance_otd' })
@@ -75,8 +87,11 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
     const { id, supplierName, materialName, materialNb } = before.current
     const { isOntime, status } = receiptOf(before.current, amount, Date.now(), rules[0]?.ruleValue ?? 0)
     const delivery = { supplier: supplierName, materialName, materialNb, orderNb: purOrderNb, recievedAmount: amount }
+    // a colleague may have received the same goods
+    const restsOn = isCounted.current ? [] : [{ status: order.status }, received.unchanged('recievedAmount')]
     const send = async () => {
-      const updated = await putPurOrder({ id, ...(status !== undefined && { status }) })
+      const updated = await putPurOrder({ id, ...(status !== undefined && { status }) }, ...restsOn)
+      isCounted.current ||= succeeded(updated)
       return succeeded(updated) ? put({ ...delivery, isOntime, status: isInspected(order) ? 0 : 1 }) : updated
     }
     return bookOnce([store, purOrderNb], { ...storing(put, delivery, { ORDER_NB$eq: purOrderNb }), send })
@@ -101,6 +116,11 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
       <InfoRow label="物料名称：">{order?.materialName}</InfoRow>
       <InfoRow label="物料编码：">{order?.materialNb}</InfoRow>
       <InfoRow label="是否免检：">{order && (isInspected(order) ? '否' : '是')}</InfoRow>
+      {received.rows.length > 0 && (
+        <InfoRow label="此前到货：">
+          {total(received.rows, ({ recievedAmount }) => recievedAmount)} / {order?.purAmount}
+        </InfoRow>
+      )}
       <TextRow
         label="到货数量："
         numeric

@@ -115,6 +115,7 @@ export function LmMgn() {
       of="lrs"
       rowHeight={60}
       query={{ LF_SITE_SN$orderBy: 'ASC' }}
+      reloadOn="refreshLmWh"
       filter={filter}
       filterRows={
         <>

@@ -5,6 +5,7 @@ import { Button } from '../../components/Button'
 import {
   Cell,
   Choices,
+  Missing,
   named,
   Page,
   PagedList,
@@ -14,6 +15,7 @@ import {
   Section,
   TextRow,
   useFilter,
+  useRows,
   useSteps,
   useSubmit,
   WholeList,
@@ -22,7 +24,7 @@ import { Overlay } from '../../components/Overlay'
 import { QrCode } from '../../components/QrCode'
 import { scan, scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
-import { readRows, useSlice } from '../../models'
+import { readRows, unchanged, useSlice } from '../../models'
 import { isCode, readAnyCode } from '../../records/codes'
 import { choicesOf, labelOf, sameId, type Id } from '../../records/fields'
 import { toolConditions, toolPlaces, toolState, type ToolMovement } from '../../records/warehouse'
@@ -93,24 +95,27 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
   const { userId } = useSlice('login')
   const inTurn = useSteps()
 
+  const tools = useRows('tjInventory', { MATERIAL_NB$eq: materialNb })
+  const [tool] = tools.rows
+
   const borrow = async () => {
-    const [tools, people, mine] = await Promise.all([
-      readRows('tjInventory', { MATERIAL_NB$eq: materialNb }),
+    const [people, mine] = await Promise.all([
       readRows('myInfo', { USER_ID$eq: userId }),
       readRows('tjFlow', { operatorId: userId, isBorrow: 1 }),
     ])
-    if (!tools || !people || !mine) return undefined
+    if (!people || !mine) return undefined
     const loan = {
-      materialName: tools[0]?.materialName,
+      materialName: tool?.materialName,
       materialNb,
       orgName,
       operator: people[0]?.realName,
       operatorId: userId,
       isBorrow: 1,
     }
+    // a code that was photographed hands on nothing that has been given back since
+    const isOut = unchanged('tjFlow', { ID$eq: id }, [{ id, isBorrow: 1 }], 'isBorrow')
     return inTurn([
-      ['isOut', () => (id ? isStillOut(id) : undefined)],
-      ['tool', () => updateTjInventory({ materialNb, locaStatus: 2 })],
+      ['tool', () => updateTjInventory({ materialNb, locaStatus: 2 }, id ? isOut : { locaStatus: tool?.locaStatus })],
       // somebody who already has it needs no second loan
       [
         'receiver',
@@ -126,13 +131,15 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
       buttons={
         <SaveButton
           title="确认完成"
-          disabled={!orgName}
+          isForm={false}
+          disabled={!orgName || !tool}
           save={borrow}
           refreshes="refreshTj"
           failure="操作失败，请重新尝试"
         />
       }
     >
+      <Missing {...tools} empty="未找到该工装" />
       <Section title="排产产线：">
         <Choices
           of="arrangeOrg"
@@ -144,12 +151,6 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
       </Section>
     </Page>
   )
-}
-
-/** A code that was photographed hands on nothing that has been given back since. */
-const isStillOut = async (id: Id) => {
-  const loan = await loanOf(id)
-  return loan && (sameId(loan.isBorrow, 1) ? { code: 200 } : { code: 409, msg: '该工装已归还或移交' })
 }
 
 /** What the user has borrowed. */
