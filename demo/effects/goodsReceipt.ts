@@ -1,3 +1,4 @@
+import type { Id } from '../../src/records/fields.ts'
 import { consumablesStatuses, deliveryStatuses } from '../../src/records/warehouse.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
@@ -51,6 +52,14 @@ export const goodsReceipt: Effects = {
     return { code: 200, savedId: delivery.id }
   },
   'PUT /lg/lgRmFlow': advance('/lg/lgRmFlow', deliveryStatuses),
+
+  /** What is found once the plant has decided about a delivery comes too late. */
+  'PUT /qa/qaIir': ({ db, body, next }) => {
+    const item = db.table('/qa/qaIir').find({ id: body.id as Id })
+    const status = item && db.table('/lg/lgRmFlow').find({ id: item.rmFlowId! })?.status
+    if (status) throw new Refusal(`该批来料${deliveryStatuses[status] ?? '已处理'}，请刷新`)
+    return next()
+  },
 
   'POST /lg/lgCsFlow': context => ({
     code: 200,

@@ -1,4 +1,5 @@
 import type { Effects } from '../effect.ts'
+import { unless } from '../late.ts'
 import { Refusal } from '../refusal.ts'
 
 export const purchasing: Effects = {
@@ -13,6 +14,11 @@ export const purchasing: Effects = {
         supplierName: db.table('/pur/purSupplierInfo').find({ id: offer.supplierId as number })?.supplierName,
       }),
     }),
+
+  'PUT /pur/purOrder': unless(
+    '/pur/purOrder',
+    ({ paymentStatus }, moves) => paymentStatus === 1 && moves('unitPrice') && '该订单已付款',
+  ),
 
   /** Closes the demands that have become part of an order. */
   'PUT /pur/purDemand': ({ db, body, next }) => {

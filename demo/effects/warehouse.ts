@@ -1,5 +1,6 @@
 import { total, type Id } from '../../src/records/fields.ts'
 import type { Answer, Context, Effects } from '../effect.ts'
+import { unless } from '../late.ts'
 import { Refusal } from '../refusal.ts'
 import { nameOf } from './goodsReceipt.ts'
 
@@ -29,6 +30,8 @@ const move =
     const into = Number(body.updateType) === 1
     const place = into ? places[0] : places.find(({ currentInventory }) => (currentInventory ?? 0) >= amount)
     if (!place) throw new Refusal('库存不足')
+    if (into && byId && body.materialNb && String(body.materialNb) !== place.materialNb)
+      throw new Refusal('该库位现存放其他物料，请刷新')
     const currentInventory = (place.currentInventory ?? 0) + (into ? amount : -amount)
     return { code: 200, rows: table.update({ id: place.id }, { currentInventory }) }
   }
@@ -126,6 +129,10 @@ export const warehouse: Effects = {
   /** Applications that wait or were refused have taken nothing from the shelf. */
   'GET /lg/lgCsFlow/map': ({ list }) => list('/lg/lgCsFlow', { where: ({ status }) => status === 9 }),
 
+  'PUT /lg/lgInvDeviationRecord': unless(
+    '/lg/lgInvDeviationRecord',
+    ({ status }, moves) => [2, 4].includes(status ?? 0) && moves('reason') && '该差异已处理完成',
+  ),
   'POST /lg/lgInvDeviationRecord': context => ({
     code: 200,
     savedId: context.db.table('/lg/lgInvDeviationRecord').insert({ ...context.body, creator: nameOf(context) }).id,

@@ -105,26 +105,12 @@ test('a run whose rest is made elsewhere keeps only the time of its finished pie
   assert.equal(await length(), 2400)
 })
 
-test('an order that is cancelled or paid takes no plan and no price any more', async () => {
+test('an order that is cancelled takes no plan any more', async () => {
   const { get, send } = await openPlant().as('planner')
-  const order = { orderNb: 'XS-1', unitPrice: 80_000, orderVolume: 10 }
-  const { savedId: id } = await send('POST', '/sale/saleOrder', order)
-  const { savedId: run } = await send('POST', '/lg/lgMps2/save', { ...head, ...setUp })
-  const change = async (changes: object) => (await send('PUT', '/sale/saleOrder', { id, ...changes })).msg
-  assert.equal(await change({ paymentStatus: 1 }), undefined)
-  assert.equal(await change({ unitPrice: 90_000 }), '该订单已付款，请刷新')
-  assert.equal(await change({ unitPrice: '80000', status: 3 }), undefined)
-  // its answer got lost
-  assert.equal(await change({ status: 3 }), undefined)
-  assert.equal(await change({ status: 1 }), '该订单已取消，请刷新')
-  assert.equal((await send('POST', '/lg/lgMps2/save', { ...head, ...setUp })).msg, '该订单已取消，请刷新')
+  await send('POST', '/sale/saleOrder', { orderNb: 'XS-1', status: 3 })
   const schedule = { scheduleData: [{ ...head, scheduleArr: [setUp] }] }
-  assert.equal((await send('POST', '/lg/lgMps2', schedule)).msg, '该订单已取消，请刷新')
-  assert.equal((await get('/lg/lgMps2?ORDER_NB$eq=XS-1')).dataSource.length, 1)
-
-  const move = async (status: number) => (await send('PUT', '/lg/lgMps2', { id: run, status })).msg
-  assert.deepEqual(
-    [await move(3), await move(3), await move(1)],
-    [undefined, undefined, '该计划已完成或已转移，请刷新'],
-  )
+  const plans = { '/lg/lgMps2/save': { ...head, ...setUp }, '/lg/lgMps2': schedule }
+  for (const [path, plan] of Object.entries(plans))
+    assert.equal((await send('POST', path, plan)).msg, '该订单已取消，请刷新')
+  assert.deepEqual((await get('/lg/lgMps2?ORDER_NB$eq=XS-1')).dataSource, [])
 })

@@ -1,0 +1,41 @@
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { openPlant } from './plant.ts'
+
+test('a decision about something that has ended is refused, its repetition is not', async () => {
+  const plant = openPlant()
+  const cases: [path: string, record: object, repeated: object, late: object, reason: string][] = [
+    ['/sale/saleOrder', { status: 3 }, { status: 3 }, { status: 1 }, '该订单已取消，请刷新'],
+    [
+      '/sale/saleOrder',
+      { paymentStatus: 1, unitPrice: 8 },
+      { unitPrice: '8' },
+      { unitPrice: 9 },
+      '该订单已付款，请刷新',
+    ],
+    ['/pur/purOrder', { paymentStatus: 1, unitPrice: 8 }, { unitPrice: '8' }, { unitPrice: 9 }, '该订单已付款，请刷新'],
+    ['/lg/lgMps2', { status: 3 }, { status: 3 }, { status: 1 }, '该计划已完成或已转移，请刷新'],
+    [
+      '/lg/lgInvDeviationRecord',
+      { status: 2, reason: '漏记' },
+      { reason: '漏记' },
+      { reason: '' },
+      '该差异已处理完成，请刷新',
+    ],
+  ]
+  const { send } = await plant.as('admin')
+  for (const [path, record, repeated, late, reason] of cases) {
+    const { savedId: id } = await send('POST', path, record)
+    assert.equal((await send('PUT', path, { id, ...repeated })).code, 200, path)
+    assert.equal((await send('PUT', path, { id, ...late })).msg, reason)
+  }
+})
+
+test('findings about a delivery come before the plant has decided about it', async () => {
+  const { send, get } = await openPlant().as('quality')
+  const { savedId } = await send('POST', '/lg/lgRmFlow', { materialNb: '30101', status: 0 })
+  const [{ id }] = (await get(`/qa/qaIir?RM_FLOW_ID$eq=${savedId}`)).dataSource
+  assert.equal((await send('PUT', '/qa/qaIir', { id, insResult: 0 })).code, 200)
+  await send('PUT', '/lg/lgRmFlow', { id: savedId, status: 4 })
+  assert.match((await send('PUT', '/qa/qaIir', { id, insResult: 1 })).msg, /^该批来料.*请刷新$/)
+})
