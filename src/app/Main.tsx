@@ -32,7 +32,7 @@ export function Main() {
   useLayoutEffect(() => leaveLayers, [place])
   // The first step away from the tabs finds the table of routes ready, and so do checks from outside
   useEffect(() => {
-    const timer = setTimeout(rowOf, 100, 'HomeNavigator')
+    const timer = setTimeout(() => rowOf('HomeNavigator'), 100)
     return () => clearTimeout(timer)
   }, [])
   const closeTop = useCallback(() => {
