@@ -10,20 +10,28 @@ interface SwiperProps {
   children: ReactNode
 }
 
-/** Cards side by side, one in view. Arrows turn them too: a chart in a card takes the swipes for itself. */
+/**
+ * Cards side by side, one in view. Arrows turn them too: a chart in a card takes the swipes for itself.
+ * A card is made when it comes near, and stays.
+ */
 export function Swiper({ title, action, children }: SwiperProps) {
   const scroller = useRef<ScrollViewInstance>(null)
   const [width, setWidth] = useState(0)
   const [index, setIndex] = useState(0)
   const cards = Children.toArray(children)
   const shown = Math.min(index, cards.length - 1)
+  const [made, setMade] = useState<readonly number[]>([])
+  const near = [shown - 1, shown, shown + 1].filter(place => !made.includes(place))
+  if (near.length > 0) setMade([...made, ...near])
 
   // a turned phone must not leave the view between two cards
   const current = useRef(shown)
   useEffect(() => {
     current.current = shown
   }, [shown])
-  useEffect(() => scroller.current?.scrollTo({ x: current.current * width, animated: false }), [width])
+  useEffect(() => {
+    if (current.current > 0) scroller.current?.scrollTo({ x: current.current * width, animated: false })
+  }, [width])
 
   const turn = (by: number) => {
     const next = (shown + by + cards.length) % cards.length
@@ -55,7 +63,7 @@ export function Swiper({ title, action, children }: SwiperProps) {
       >
         {cards.map((card, place) => (
           <View key={place} aria-hidden={place !== shown} style={{ width }}>
-            {card}
+            {made.includes(place) && card}
           </View>
         ))}
       </ScrollView>

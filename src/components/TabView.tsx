@@ -60,7 +60,7 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
     current.current = active
   }, [active])
   useEffect(() => {
-    scroller.current?.scrollTo({ x: current.current * width, animated: false })
+    if (current.current > 0) scroller.current?.scrollTo({ x: current.current * width, animated: false })
   }, [width])
 
   // a swipe draws the tabs many times, the pages not once
