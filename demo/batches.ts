@@ -1,5 +1,6 @@
 import type { Db, RecordAt } from './db.ts'
 import type { Answer } from './effect.ts'
+import { needs } from './needs.ts'
 import { Refusal } from './refusal.ts'
 import type { Path } from './tables.ts'
 
@@ -83,9 +84,15 @@ export const storeBatch = (db: Db, operation: string, body: Record<string, unkno
   if (!Array.isArray(elements) || elements.includes(null)) throw new Refusal(`字段 ${found.field} 不是列表`)
   if (!elements.length && !found.mayBeEmpty) throw new Refusal('至少需要一条记录')
   const table = db.table(found.into)
-  const ids = elements.map(element => {
-    const { id: _id, gmtCreat: _creat, gmtModified: _modified, ...row } = found.row(element as never) as RecordAt<Path>
-    return table.insert({ ...row, ...head }).id
+  const rows = elements.map(element => found.row(element as never) as RecordAt<Path>)
+  // a block that was added to the form and left empty is no record
+  const needed = Object.keys(needs[found.into] ?? {})
+  const filled = rows.filter(row => {
+    const own = needed.filter(field => field in row)
+    return !own.length || own.some(field => row[field as never])
   })
+  const ids = (filled.length ? filled : rows).map(
+    ({ id: _id, gmtCreat: _creat, gmtModified: _modified, ...row }) => table.insert({ ...row, ...head }).id,
+  )
   return { code: 200, rows: ids.length, savedId: ids[0] }
 }

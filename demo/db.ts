@@ -1,6 +1,7 @@
 import { type FieldKinds, type Id, type Kind, moments, type RecordOf } from '../src/records/fields.ts'
 import { Bucket } from './bucket.ts'
 import { sealed } from './password.ts'
+import { needs, signed } from './needs.ts'
 import { Refusal } from './refusal.ts'
 import { type Path, tables } from './tables.ts'
 import { toStored } from './values.ts'
@@ -12,14 +13,26 @@ type Match<R> = Partial<R> | ((row: Stored<R>) => boolean)
 
 const plainName = (name: string) => name.replaceAll('_', '').toLowerCase()
 
+interface Ways {
+  /** Other columns for the same fields. */
+  synonyms?: Record<string, string>
+  firstId?: number
+  /** What a record can't be without. */
+  needs?: Record<string, string>
+}
+
 export class Table<R extends object> {
   #rows: Stored<R>[] = []
   #nextId: number
   readonly #columns = new Map<string, { field: string; kind: Kind }>()
   /** A record that nobody has described yet takes any field. */
   readonly #open: boolean
+  readonly #needs: Record<string, string>
+  /** While a request is handled: what it stores has to make sense. */
+  isStrict = false
 
-  constructor(fields: FieldKinds, synonyms: Record<string, string> = {}, firstId = 1) {
+  constructor(fields: FieldKinds, { synonyms = {}, firstId = 1, needs = {} }: Ways = {}) {
+    this.#needs = needs
     this.#nextId = firstId
     this.#open = Object.keys(fields).length === 1
     for (const [field, kind] of Object.entries({ ...fields, ...moments }))
@@ -53,6 +66,7 @@ export class Table<R extends object> {
   insert(record: R): Stored<R> {
     const now = Date.now()
     const values = this.#read(record)
+    if (this.isStrict) this.#check({ ...blank(this.#needs), ...values })
     const id = (values.id ||= this.#nextId) as Id
     // beyond it numbers have gaps, and the next records would get no id of their own
     if (Number(id) > Number.MAX_SAFE_INTEGER / 2) throw new Refusal(`编号 ${id} 过大`)
@@ -71,6 +85,7 @@ export class Table<R extends object> {
   /** Changes only the fields given; answers how many rows there were. */
   update(match: Match<R>, changes: Partial<R>) {
     const { id: _, ...values } = this.#read(changes)
+    if (this.isStrict) this.#check(values)
     const hit = test(match)
     let count = 0
     this.#rows = this.#rows.map(row => {
@@ -94,6 +109,13 @@ export class Table<R extends object> {
     return () => void (this.#rows = rows)
   }
 
+  #check(values: Record<string, unknown>) {
+    for (const [field, value] of Object.entries(values)) {
+      if (field in this.#needs && !String(value ?? '').trim()) throw new Refusal(`请填写${this.#needs[field]}`)
+      if (typeof value === 'number' && value < 0 && !signed.includes(field)) throw new Refusal(`不能为负数：${value}`)
+    }
+  }
+
   #read(record: object) {
     const values: Record<string, unknown> = {}
     for (const [name, value] of Object.entries(record)) {
@@ -106,6 +128,8 @@ export class Table<R extends object> {
     return values
   }
 }
+
+const blank = (needs: object) => Object.fromEntries(Object.keys(needs).map(field => [field, null]))
 
 const test = <R extends object>(match: Match<R>): ((row: Stored<R>) => boolean) => {
   if (typeof match === 'function') return match
@@ -127,7 +151,11 @@ export class Db {
   readonly #tables = new Map(
     Object.entries(tables).map(([path, fields]) => [
       path,
-      new Table<object>(fields, synonyms[path as Path], firstIds[path as Path]),
+      new Table<object>(fields, {
+        synonyms: synonyms[path as Path],
+        firstId: firstIds[path as Path],
+        needs: needs[path as Path],
+      }),
     ]),
   )
 
@@ -138,12 +166,16 @@ export class Db {
 
   /** Either all of the changes that `work` makes, or none when it throws. */
   change<T>(work: () => T): T {
-    const undo = [...this.#tables.values()].map(table => table.snapshot())
+    const all = [...this.#tables.values()]
+    const undo = all.map(table => table.snapshot())
+    for (const table of all) table.isStrict = true
     try {
       return work()
     } catch (error) {
       undo.forEach(restore => restore())
       throw error
+    } finally {
+      for (const table of all) table.isStrict = false
     }
   }
 }

@@ -98,8 +98,9 @@ journey(
     await phone.tap('设备点检')
     await phone.tap('删除')
     await phone.tap('确定')
+    // the second block was left empty
+    await phone.unsee('设备点检')
     await phone.see('启动首检')
-    await phone.see('设备点检')
     await phone.tap('返回')
 
     await phone.tap('作业指导')

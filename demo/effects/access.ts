@@ -118,16 +118,12 @@ const accounts = forThoseWith('账户管理', {
 })
 
 const roles = forThoseWith('权限管理', {
-  'POST /rbac/role': ({ body, next }) => {
-    if (!body.roleName) throw new Refusal('请填写角色名称')
-    return next()
-  },
+  'POST /rbac/role': ({ next }) => next(),
 
   'PUT /rbac/role': ({ db, body, next }) => {
     const answer = next()
     const id = body.id as Id
     const { roleName } = db.table('/rbac/role').find({ id })!
-    if (!roleName) throw new Refusal('请填写角色名称')
     db.table('/rbac/userRole').update({ roleId: id }, { roleName })
     return answer
   },

@@ -118,16 +118,6 @@ export const meetings: Effects = {
     return answer
   },
 
-  /** A row that was added to the form and left empty is no item. */
-  'POST /kaizen/kaizenMeetingRatingSheet': ({ db, next }) => {
-    const answer = next()
-    const items = db.table('/kaizen/kaizenMeetingRatingSheet')
-    const isNew = ({ id }: { id: Id }) => Number(id) >= Number(answer.savedId)
-    items.remove(item => isNew(item) && !item.options)
-    if (!items.find(isNew)) throw new Refusal('请输入选项描述')
-    return answer
-  },
-
   'POST /kaizen/kaizenMeetingRecord': invite,
   'POST /kaizen/kaizenMeetingRecord/map': invite,
 

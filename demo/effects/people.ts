@@ -114,7 +114,6 @@ export const people: Effects = {
   },
 
   'POST /orgM/org': ({ db, body, next }) => {
-    if (!body.orgName) throw new Refusal('请填写组织名称')
     Object.assign(body, { status: 1, plantId: db.table('/orgM/org').rows[0]?.plantId })
     return next()
   },

@@ -88,7 +88,6 @@ export const training: Effects = {
 
   /** A course comes from whoever offers it, and waits to be let in. */
   'POST /hr/hrCurriculumPool': ({ db, user, body, next }) => {
-    if (!String(body.courseTitle ?? '').trim()) throw new Refusal('请输入课程名称')
     const answer = next()
     db.table('/hr/hrCurriculumPool').update({ id: answer.savedId }, { lecturerId: user.id, status: 0 })
     return answer
@@ -106,8 +105,7 @@ export const training: Effects = {
   },
 
   'POST /hr/hrComments': context => {
-    const { comments, employeeName } = context.body
-    if (!String(comments ?? '').trim()) throw new Refusal('请输入评论内容')
+    const { employeeName } = context.body
     if (employeeName && employeeName !== nameOf(context)) throw new Refusal('只能以本人姓名或匿名发表', 403)
     return context.next()
   },

@@ -74,6 +74,21 @@ test('bad input is answered and changes nothing', async () => {
   assert.deepEqual(await backend.call('GET', path), before)
 })
 
+test('what cannot be meant is refused by its name, and old records may stay as they are', async () => {
+  const path = '/sale/saleCustomer'
+  const backend = await start(db => db.table(path).insert({ airSlt: -1 }))
+  const answers = [
+    await backend.call('POST', path, { customerName: ' ', airSlt: 3 }),
+    await backend.call('POST', path, { customerName: '东海船舶', airSlt: '-3' }),
+    await backend.call('PUT', path, { id: 1, customerName: '' }),
+    await backend.call('PUT', path, { id: 1, purchasor: '周敏' }),
+  ]
+  assert.deepEqual(
+    answers.map(({ code, msg }) => msg ?? code),
+    ['请填写客户名称', '不能为负数：-3', '请填写客户名称', 200],
+  )
+})
+
 test('a batch stores one row for each element, or none', async () => {
   const backend = await start()
   const stations = ['装配1', '装配2']
@@ -93,6 +108,7 @@ test('a batch stores one row for each element, or none', async () => {
   await backend.call('POST', '/andon/andonResponder', {
     id: null,
     andonCat: '设备',
+    responder: '李晓燕',
     stationArr: JSON.stringify(stations),
   })
   const { dataSource } = await backend.call('GET', '/andon/andonResponder?ANDON_CAT$eq=' + encodeURIComponent('设备'))

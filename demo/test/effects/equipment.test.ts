@@ -4,7 +4,8 @@ import { openPlant } from './plant.ts'
 
 test('a care plan comes up on its day with the names of its item, which goes without what was done', async () => {
   const { get, send } = await openPlant().as('engineer')
-  const { savedId: ecListId } = await send('POST', '/ma/maEcList', { lineName: '试制线', equipmentName: '压机' })
+  const item = { lineName: '试制线', equipmentName: '压机', checkPoint: '油位' }
+  const { savedId: ecListId } = await send('POST', '/ma/maEcList', item)
   const plan = { ecListId, status: 0, ecDay: new Date(2031, 4, 5, 12).toISOString() }
   for (const [hour, status] of [[14], [8, 1], [10]] as const)
     await send('POST', '/ma/maEcPlan', { ...plan, ecStart: new Date(2031, 3, 1, hour, 30).toISOString(), status })

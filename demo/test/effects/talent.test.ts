@@ -3,13 +3,13 @@ import { test } from 'node:test'
 import { openPlant } from './plant.ts'
 
 for (const [path, opened, passed, failed] of [
-  ['/hr/hrPromotionApplication', 0, 1, 2],
-  ['/hr/hrEmployeeCompetency', 2, 3, 0],
+  ['/hr/hrPromotionApplication', { status: 0 }, 1, 2],
+  ['/hr/hrEmployeeCompetency', { status: 2, subject: '焊接' }, 3, 0],
 ] as const)
   test(`${path} is judged once, and not by the person concerned`, async () => {
     const plant = openPlant()
     const [own, manager, leader] = [await plant.as('operator'), await plant.as('manager'), await plant.as('leader')]
-    const { savedId: id } = await own.send('POST', path, { employeeId: own.userId, status: opened })
+    const { savedId: id } = await own.send('POST', path, { employeeId: own.userId, ...opened })
     const judge = async ({ send }: typeof own, status: number) => (await send('PUT', path, { id, status })).code
     assert.equal(await judge(own, passed), 403)
     // the answer to a decision may get lost

@@ -23,7 +23,11 @@ test('a plan belongs to the lecturer of its course, and a demand to one plan', a
   )
 
   const demands = '/hr/hrCompetencyDemand'
-  const { savedId: id } = await manager.send('POST', demands, { employeeName: '杨磊', status: 0 })
+  const { savedId: id } = await manager.send('POST', demands, {
+    employeeId: 3,
+    demandSubject: '焊接',
+    status: 0,
+  })
   const invite = async (trainingProgramId: number) =>
     (await manager.send('POST', `${demands}/trainingProgram`, { trainingProgramId, ids: JSON.stringify([id]) })).code
   const demand = async () => {
