@@ -11,7 +11,8 @@ export function EditMyInfo({ params }: ScreenProps<'EditMyInfo'>) {
   const form = useForm(putMyInfo, { id: null, gender: null, birthday: null, headImgUrl: null, mobile: null }, params)
   const { birthday, headImgUrl } = form.values
   const save = async () => {
-    const answer = await form.save()
+    // nobody makes a file of his own
+    const answer = params?.id ? await form.save() : undefined
     if (succeeded(answer)) deleteDroppedPictures(readPictures(params?.headImgUrl), readPictures(headImgUrl))
     return answer
   }
