@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { LongList } from './LongList'
 import { sameId, type Id } from '../records/fields'
 import { textWidth } from './textWidth'
 import { colors, pressed, sizes } from './theme'
@@ -20,6 +21,8 @@ export interface RadioGroupProps<V> {
   onChange: (value: V) => void
   /** What stands there when there is nothing to choose from. */
   empty?: string
+  /** They were searched for already. */
+  isFound?: boolean
 }
 
 /** Three and more stand in columns: three or two to a row on a phone, or each on a line of its own. */
@@ -29,31 +32,35 @@ const columnOf = (choices: readonly Choice<unknown>[]) => {
   return widest <= 75 ? styles.third : widest <= 133 ? styles.half : styles.whole
 }
 
-export function RadioGroup<V>({ choices, value, onChange, empty }: RadioGroupProps<V>) {
+export function RadioGroup<V>({ choices, value, onChange, empty, isFound }: RadioGroupProps<V>) {
   if (choices.length === 0) return empty ? <Text style={styles.empty}>{empty}</Text> : null
   const column = columnOf(choices)
   return (
-    <View role="radiogroup" style={[styles.group, column && styles.columns]}>
-      {choices.map((choice, index) => {
-        const chosen = sameValue(choice.value, value)
-        const [heading, ...more] = String(choice.label).split('\n')
-        return (
-          <Pressable
-            key={index}
-            role="radio"
-            aria-checked={chosen}
-            onPress={() => onChange(choice.value)}
-            style={state => [styles.choice, column, pressed(state)]}
-          >
-            <View style={[styles.ring, chosen && styles.chosen]} />
-            <Text style={styles.label}>
-              {more.length > 0 ? <Text style={styles.heading}>{heading}</Text> : heading}
-              {more.map(line => `\n${line}`)}
-            </Text>
-          </Pressable>
-        )
-      })}
-    </View>
+    <LongList isFound={isFound} items={choices} textOf={({ label }) => String(label)}>
+      {shown => (
+        <View role="radiogroup" style={[styles.group, column && styles.columns]}>
+          {shown.map((choice, index) => {
+            const chosen = sameValue(choice.value, value)
+            const [heading, ...more] = String(choice.label).split('\n')
+            return (
+              <Pressable
+                key={index}
+                role="radio"
+                aria-checked={chosen}
+                onPress={() => onChange(choice.value)}
+                style={state => [styles.choice, column, pressed(state)]}
+              >
+                <View style={[styles.ring, chosen && styles.chosen]} />
+                <Text style={styles.label}>
+                  {more.length > 0 ? <Text style={styles.heading}>{heading}</Text> : heading}
+                  {more.map(line => `\n${line}`)}
+                </Text>
+              </Pressable>
+            )
+          })}
+        </View>
+      )}
+    </LongList>
   )
 }
 

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { CheckBox, ControlledCheckBox } from '../../src/components/CheckBox'
 import { DatePicker } from '../../src/components/DatePicker'
 import { tabColor } from '../../src/components/IconTabBar'
+import { people } from '../../src/components/kit'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { RadioGroup } from '../../src/components/RadioGroup'
 import { TabView } from '../../src/components/TabView'
@@ -37,6 +38,29 @@ test('a radio group finds its choice whether ids came as numbers or as text', as
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('总装二线')
   await fireEvent.press(screen.getByText('总装一线'))
   expect(choose).toHaveBeenCalledWith(1)
+})
+
+test('of hundreds to choose from those are drawn that were scrolled to or searched for', async () => {
+  const machines = Array.from({ length: 300 }, (_, value) => ({ label: `机床${value}号`, value }))
+  await render(<RadioGroup choices={machines} value={undefined} onChange={() => {}} />)
+  const drawn = () => screen.getAllByRole('radio').length
+  const first = drawn()
+  expect(first).toBeLessThan(100)
+  await fireEvent.scroll(screen.getByText('机床0号'), {
+    nativeEvent: { contentOffset: { y: 1500 }, contentSize: { height: 1760 }, layoutMeasurement: { height: 330 } },
+  })
+  expect(drawn()).toBe(2 * first)
+  await fireEvent.changeText(screen.getByLabelText('筛选'), '99')
+  expect(drawn()).toBe(3)
+})
+
+test('people of the same name are told apart by their departments', () => {
+  const staff = [
+    { realName: '王伟', departmentName: '质量部' },
+    { realName: '李静', departmentName: '质量部' },
+    { realName: '王伟', departmentName: '生产部' },
+  ]
+  expect(people(staff).map(({ label }) => label)).toEqual(['王伟（质量部）', '李静', '王伟（生产部）'])
 })
 
 test('a day that the next month does not have becomes its last one', async () => {

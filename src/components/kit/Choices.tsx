@@ -11,6 +11,23 @@ export const named =
   (rows: readonly { [F in K]?: string | null }[]) =>
     rows.map(row => ({ label: row[field] ?? '', value: row[field] ?? '' }))
 
+/** Records that are chosen whole, by what they are called. */
+export const called = <R,>(rows: readonly R[], name: (row: R, index: number) => string | null | undefined) =>
+  rows.map((row, index) => ({ label: name(row, index) ?? '', value: row }))
+
+/** People by their names, with the department behind a name that several have. */
+export const people = <P extends { realName?: string | null; departmentName?: string | null }>(
+  rows: readonly P[],
+  mark = (_index: number) => '',
+) => {
+  const names = new Set<unknown>()
+  const shared = new Set(rows.map(({ realName }) => realName).filter(name => names.has(name) || !names.add(name)))
+  return called(rows, ({ realName, departmentName }, index) => {
+    const department = departmentName && shared.has(realName) ? `（${departmentName}）` : ''
+    return `${mark(index)}${realName ?? ''}${department}`
+  })
+}
+
 /** A choice between loaded records: before they are there, or when they could not be read, it is not empty. */
 export const LoadedChoices = <V,>({ from, ...group }: RadioGroupProps<V> & { from?: Loading }) => {
   const isWaiting = from?.busy && group.choices.length === 0

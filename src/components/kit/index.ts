@@ -111,7 +111,7 @@
 export { AddFrom, AddLink, BatchItems } from './BatchItems'
 export { ActionButton, DeleteButton, deletionInForm, SaveButton } from './buttons'
 export { CardList, Empty, Failed, Missing } from './CardList'
-export { Choices, LoadedChoices, named } from './Choices'
+export { called, Choices, LoadedChoices, named, people } from './Choices'
 export { ClockRow } from './ClockRow'
 export { CodeLink, CodeMark } from './code'
 export { DataTable, type Column } from './DataTable'

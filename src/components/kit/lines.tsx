@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { fetchList, getState, useList } from '../../models'
 import { sameId, type Id } from '../../records/fields'
+import { called } from './Choices'
 import { PickRow } from './pickers'
 import { InfoRow, RadioRow } from './rows'
 
@@ -65,7 +66,7 @@ export const LinePickRow = ({ title = '所属产线： ', value, onChange, ...ro
       title={title}
       from={loading}
       chosen={lines.find(({ lineId }) => sameId(lineId, value))?.lineName}
-      choices={lines.map(line => ({ label: line.lineName ?? '', value: line }))}
+      choices={called(lines, line => line.lineName)}
       onPick={({ lineId, lineName }) => onChange(lineId!, lineName ?? '')}
       empty={noLines}
     />

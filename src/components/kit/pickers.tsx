@@ -115,7 +115,7 @@ export const ChoiceRow = <S extends Source, V extends string>(props: ChoiceRowPr
 interface SearchRowProps<R> extends Chosen {
   placeholder: string
   search: (keyword: string) => Promise<ListAnswer<R> | undefined>
-  caption: (hit: R, index: number) => string
+  choices: (hits: readonly R[]) => readonly Choice<R>[]
   onPick: (hit: R) => void
 }
 
@@ -123,7 +123,7 @@ interface SearchRowProps<R> extends Chosen {
 const run = <R,>(search?: () => Promise<ListAnswer<R> | undefined>) => search!()
 
 /** A choice from what the backend finds for a keyword. The hits stay for the next opening. */
-export const SearchRow = <R extends object>({ placeholder, search, caption, onPick, ...row }: SearchRowProps<R>) => {
+export const SearchRow = <R extends object>({ placeholder, search, choices, onPick, ...row }: SearchRowProps<R>) => {
   const [open, setOpen] = useState(false)
   const [keyword, setKeyword] = useState('')
   const [isAsked, setAsked] = useState(false)
@@ -142,13 +142,14 @@ export const SearchRow = <R extends object>({ placeholder, search, caption, onPi
         <ScrollView style={styles.hits} keyboardShouldPersistTaps="handled">
           <LoadedChoices
             from={{ ...hits, load: retry }}
-            choices={rows.map((hit, index) => ({ label: caption(hit, index), value: hit }))}
+            choices={choices(rows)}
             value={undefined}
             onChange={hit => {
               onPick(hit)
               setOpen(false)
             }}
             empty={isAsked ? '暂无数据' : undefined}
+            isFound
           />
         </ScrollView>
       </Overlay>

@@ -11,6 +11,7 @@ import {
   Page,
   PagedList,
   PanelRow,
+  people,
   RecordCard,
   SaveButton,
   SearchRow,
@@ -92,9 +93,7 @@ const ResponderRows = ({ form, onLine, stations, hint, operator }: RowsProps) =>
         chosen={responder}
         placeholder={hint}
         search={name => queryEmployee({ [`REAL_NAME$${operator}`]: name })}
-        caption={({ realName }, index) =>
-          operator === 'like' ? `${index + 1} )  ${realName ?? ''}` : (realName ?? '')
-        }
+        choices={rows => people(rows, index => (operator === 'like' ? `${index + 1} )  ` : ''))}
         onPick={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
       />
     </>

@@ -5,6 +5,7 @@ import {
   keywordHint,
   Page,
   PagedList,
+  people,
   RecordCard,
   SaveButton,
   SearchRow,
@@ -95,7 +96,7 @@ export function PutPl({ params: allowance }: ScreenProps<'PutPl'>) {
         chosen={form.values.realName}
         placeholder="输入姓名关键字"
         search={keyword => queryEmployee({ REAL_NAME$like: keyword })}
-        caption={({ realName }) => `#  ${realName ?? ''}`}
+        choices={rows => people(rows, () => '#  ')}
         onPick={({ realName, userId }) => form.set({ realName, userId })}
       />
       {inputs.map(([field, label]) => (

@@ -1,8 +1,10 @@
 import {
   BatchItems,
+  called,
   Cell,
   ChoiceRow,
   DeleteButton,
+  type Fields,
   InfoRow,
   keywordHint,
   named,
@@ -19,7 +21,6 @@ import {
   useForm,
   useItems,
   useRows,
-  type Fields,
 } from '../../components/kit'
 import type { EquipmentPart } from '../../records/equipment'
 import type { Draft } from '../../records/fields'
@@ -100,7 +101,7 @@ const OwnerRows = ({ form, label }: { form: Fields<Draft<EquipmentPart>>; label:
       label={label}
       placeholder="科目名称关键字"
       search={keyword => queryEquipment({ EQUIPMENT_NAME$like: keyword })}
-      caption={machine => machine.equipmentName ?? ''}
+      choices={rows => called(rows, machine => machine.equipmentName)}
       chosen={form.values.equipmentName}
       onPick={({ equipmentName }) => form.set({ equipmentName })}
     />

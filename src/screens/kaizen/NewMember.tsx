@@ -2,12 +2,14 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { ControlledCheckBox } from '../../components/CheckBox'
+import { LongList } from '../../components/LongList'
 import {
   ActionButton,
   Choices,
   failureText,
   Missing,
   Page,
+  people,
   Section,
   TextRow,
   useFields,
@@ -129,18 +131,25 @@ function Search({ invitation }: InvitationProps) {
       </View>
       <Section title="人员">
         <Missing {...found} empty={asked && '没有找到人员'} />
-        <View style={styles.people}>
-          {/* who was chosen in an earlier search stays in sight */}
-          {[...chosen.filter(person => !isIn(found.rows, person)), ...found.rows].map(person => (
-            <ControlledCheckBox
-              key={person.id}
-              leftText={person.realName ?? ''}
-              isChecked={isIn(chosen, person)}
-              onClick={() => flip(person)}
-              containerStyle={styles.person}
-            />
-          ))}
-        </View>
+        {/* who was chosen in an earlier search stays in sight */}
+        <LongList
+          items={people([...chosen.filter(person => !isIn(found.rows, person)), ...found.rows])}
+          textOf={({ label }) => label}
+        >
+          {shown => (
+            <View style={styles.people}>
+              {shown.map(({ label, value: person }) => (
+                <ControlledCheckBox
+                  key={person.id}
+                  leftText={label}
+                  isChecked={isIn(chosen, person)}
+                  onClick={() => flip(person)}
+                  containerStyle={styles.person}
+                />
+              ))}
+            </View>
+          )}
+        </LongList>
         <ActionButton title="发送邀请" isForm act={send} success="邀请发送成功！" failure="发送失败，请重新尝试" />
       </Section>
       {invited.length > 0 && (

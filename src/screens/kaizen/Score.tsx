@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { InfoRow, Missing, Page, readMe, SaveButton, Section, TextRow, useRows } from '../../components/kit'
+import { called, InfoRow, Missing, Page, readMe, SaveButton, Section, TextRow, useRows } from '../../components/kit'
 import { RadioGroup } from '../../components/RadioGroup'
 import { readRows, useSlice } from '../../models'
 import { total } from '../../records/fields'
@@ -42,7 +42,7 @@ export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
       {sheet.rows.map(({ subject, data = [] }, index) => (
         <Section key={index} title={`${index + 1}. ${subject ?? ''}`}>
           <RadioGroup
-            choices={data.map(option => ({ label: option.options ?? '', value: option }))}
+            choices={called(data, option => option.options)}
             value={answers[index]}
             onChange={option => setAnswers({ ...answers, [index]: option })}
           />

@@ -1,6 +1,17 @@
 import { useState } from 'react'
 import { DatePicker } from '../../components/DatePicker'
-import { Choices, Heading, OpenRow, Page, readMe, SaveButton, Section, TextRow, useSteps } from '../../components/kit'
+import {
+  called,
+  Choices,
+  Heading,
+  OpenRow,
+  Page,
+  readMe,
+  SaveButton,
+  Section,
+  TextRow,
+  useSteps,
+} from '../../components/kit'
 import { readRows } from '../../models'
 import { sameId } from '../../records/fields'
 import type { EmployeeRecord, OrgUnit } from '../../records/people'
@@ -8,7 +19,7 @@ import { formatDate } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
 import { claimKaizen, putTeam } from '../../services/operations/kaizen'
 
-const units = (rows: OrgUnit[]) => rows.map(unit => ({ label: unit.orgName ?? '', value: unit }))
+const units = (rows: OrgUnit[]) => called(rows, unit => unit.orgName)
 
 const leaderRole = '项目组长'
 

@@ -4,6 +4,7 @@ import {
   InfoRow,
   Missing,
   Page,
+  people,
   PickRow,
   SaveButton,
   SearchRow,
@@ -130,7 +131,7 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
         search={name =>
           queryEmployee({ REAL_NAME$like: name, ...(departmentId ? { DEPARTMENT_ID$eq: departmentId } : {}) })
         }
-        caption={person => person.realName ?? ''}
+        choices={people}
         onPick={({ realName, userId }) => form.set({ employeeName: realName, employeeId: userId })}
       />
       <PickRow

@@ -1,4 +1,4 @@
-import { LinePickRow, Page, SaveButton, SearchRow, TextRow, useForm } from '../../components/kit'
+import { called, LinePickRow, Page, SaveButton, SearchRow, TextRow, useForm } from '../../components/kit'
 import type { PieceRate } from '../../records/payroll'
 import type { ScreenProps } from '../../services/navigation'
 import { queryProductLineInfo } from '../../services/operations/production'
@@ -38,7 +38,7 @@ function PriceForm({ item }: { item?: PieceRate }) {
         chosen={productName}
         placeholder="科目名称关键字"
         search={name => queryProductLineInfo({ MATERIAL_NAME$like: name, ...(lineId ? { LINE_ID$eq: lineId } : {}) })}
-        caption={product => product.materialName ?? ''}
+        choices={rows => called(rows, product => product.materialName)}
         onPick={({ materialName, materialNb }) => form.set({ productName: materialName, productId: materialNb })}
       />
       <TextRow label="工位名称" {...form.text('opName')} />

@@ -1,4 +1,4 @@
-import { Heading, InfoRow, RadioRow, useRows } from '../../components/kit'
+import { called, Heading, InfoRow, RadioRow, useRows } from '../../components/kit'
 import { labelOf } from '../../records/fields'
 import { wageCategories, type SalaryFile } from '../../records/payroll'
 import { allowances, bonuses, companyFunds, keysOf, money, personalFunds, type Names } from './pay'
@@ -8,7 +8,7 @@ export const categoryOf = ({ unitWageCat }: SalaryFile) => labelOf(wageCategorie
 
 export function useDepartments() {
   const loading = useRows('department')
-  return { loading, choices: loading.rows.map(row => ({ label: row.orgName ?? '', value: row })) }
+  return { loading, choices: called(loading.rows, row => row.orgName) }
 }
 
 interface DepartmentRowProps {

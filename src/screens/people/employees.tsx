@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import {
+  called,
   Cell,
   ChoiceRow,
   DateRow,
@@ -10,6 +11,7 @@ import {
   named,
   Page,
   PagedList,
+  people,
   PickRow,
   RadioRow,
   RecordCard,
@@ -141,7 +143,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
         chosen={unit ?? units.rows[0]?.orgName}
         placeholder="组织名称关键字"
         search={name => queryOrg({ ORG_NAME$like: name })}
-        caption={({ orgName }) => orgName ?? ''}
+        choices={rows => called(rows, ({ orgName }) => orgName)}
         onPick={({ id, orgName }) => {
           set({ orgId: id })
           setUnit(orgName)
@@ -152,7 +154,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
         title="所属部门： "
         chosen={values.departmentName}
         from={departments}
-        choices={departments.rows.map(row => ({ label: row.orgName ?? '', value: row }))}
+        choices={called(departments.rows, row => row.orgName)}
         onPick={({ id, orgName }: OrgUnit) => set({ departmentId: id, departmentName: orgName })}
         empty="暂无部门信息"
         closes
@@ -162,7 +164,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
         chosen={superior ?? superiors.rows[0]?.realName}
         placeholder="名称关键字"
         search={name => queryEmployee({ REAL_NAME$like: name })}
-        caption={({ realName }) => realName ?? ''}
+        choices={people}
         onPick={({ userId, realName }) => {
           set({ managerId: userId })
           setSuperior(realName)

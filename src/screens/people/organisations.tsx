@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import {
+  called,
   Cell,
   Page,
   PagedList,
@@ -64,7 +65,7 @@ export function NewOrg() {
         chosen={parent}
         placeholder="请输入组织级别代码"
         search={search}
-        caption={unit => unit.orgName ?? ''}
+        choices={rows => called(rows, unit => unit.orgName)}
         onPick={unit => {
           form.set({ parentId: unit.id })
           setParent(unit.orgName)

@@ -8,6 +8,7 @@ import {
   PagedList,
   Panel,
   PanelRow,
+  people,
   RadioRow,
   RecordCard,
   SaveButton,
@@ -94,7 +95,7 @@ export function NewCusComplaint() {
         placeholder="科目名称关键字"
         chosen={form.values.responder}
         search={name => queryEmployee({ REAL_NAME$like: name })}
-        caption={({ realName }) => realName ?? ''}
+        choices={people}
         onPick={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
       />
     </Page>

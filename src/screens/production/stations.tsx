@@ -1,4 +1,5 @@
 import {
+  called,
   Cell,
   CodeLink,
   CodeMark,
@@ -12,8 +13,8 @@ import {
   SaveButton,
   TextRow,
   useAddButton,
-  useForm,
   useFilter,
+  useForm,
   useRows,
 } from '../../components/kit'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -70,7 +71,7 @@ export function PutLs({ params }: ScreenProps<'PutLs'>) {
         title="所属产线： "
         chosen={lineName}
         from={regions}
-        choices={regions.rows.map(line => ({ label: line.orgName ?? '', value: line }))}
+        choices={called(regions.rows, line => line.orgName)}
         onPick={line => form.set({ lineId: line.id, lineName: line.orgName })}
         empty="暂无产线信息"
       />

@@ -1,10 +1,12 @@
 import { useEffect, useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { ControlledCheckBox } from '../../components/CheckBox'
+import { LongList } from '../../components/LongList'
 import { IconButton } from '../../components/IconButton'
 import {
   AddFrom,
   AddLink,
+  called,
   Cell,
   ChoiceRow,
   Heading,
@@ -12,6 +14,7 @@ import {
   Missing,
   named,
   Page,
+  people,
   PickRow,
   RecordCard,
   Row,
@@ -192,7 +195,7 @@ const UnitRow = ({ chosen, onPick }: { chosen: string | null | undefined; onPick
       title="所属产线： "
       from={from}
       chosen={chosen}
-      choices={units.map(unit => ({ label: unit.orgName ?? '', value: unit }))}
+      choices={called(units, unit => unit.orgName)}
       onPick={onPick}
       empty="暂无产线信息"
       closes
@@ -208,21 +211,27 @@ interface PeopleProps {
 
 /** Those of the line or, without one, all who do not work in production. */
 const People = ({ line, members, onChange }: PeopleProps) => {
-  const people = useRows('employee', line ? { ORG_ID$eq: line } : { IS_DIRECT_LABOR$eq: 0 })
-  if (!people.rows.length) return <Missing {...people} empty="暂无工委信息" />
-  return people.rows.map(({ id, userId, realName }) => {
-    const others = members.filter(member => !sameId(member.memberId, userId))
-    const isMember = others.length < members.length
-    const add = { memberName: realName, memberId: userId, workStation: null }
-    return (
-      <ControlledCheckBox
-        key={id}
-        leftText={realName ?? ''}
-        isChecked={isMember}
-        onClick={() => onChange(isMember ? others : [...members, add])}
-      />
-    )
-  })
+  const staff = useRows('employee', line ? { ORG_ID$eq: line } : { IS_DIRECT_LABOR$eq: 0 })
+  if (!staff.rows.length) return <Missing {...staff} empty="暂无工委信息" />
+  return (
+    <LongList items={people(staff.rows)} textOf={({ label }) => label}>
+      {shown =>
+        shown.map(({ label, value: { id, userId, realName } }) => {
+          const others = members.filter(member => !sameId(member.memberId, userId))
+          const isMember = others.length < members.length
+          const add = { memberName: realName, memberId: userId, workStation: null }
+          return (
+            <ControlledCheckBox
+              key={id}
+              leftText={label}
+              isChecked={isMember}
+              onClick={() => onChange(isMember ? others : [...members, add])}
+            />
+          )
+        })
+      }
+    </LongList>
+  )
 }
 
 const styles = StyleSheet.create({

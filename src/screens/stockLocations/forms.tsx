@@ -1,5 +1,7 @@
 import { useState } from 'react'
 import {
+  called,
+  type Fields,
   LinePickRow,
   Page,
   PickRow,
@@ -9,7 +11,6 @@ import {
   TextRow,
   useForm,
   useRows,
-  type Fields,
 } from '../../components/kit'
 import { choicesOf, type Draft } from '../../records/fields'
 import {
@@ -57,7 +58,7 @@ const ProductSearch = ({ form, ofLine }: { form: Form; ofLine?: boolean }) => (
     search={keyword =>
       queryProductLineInfo({ MATERIAL_NAME$like: keyword, ...(ofLine ? { LINE_ID$eq: form.values.lineId } : {}) })
     }
-    caption={product => product.materialName ?? ''}
+    choices={rows => called(rows, product => product.materialName)}
     onPick={({ materialName, materialNb }) => form.set({ materialName, materialNb })}
   />
 )
@@ -146,7 +147,7 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
         label="供应厂家"
         chosen={form.values.supplierName}
         from={offers}
-        choices={offers.rows.map(offer => ({ label: offer.supplierName ?? '', value: offer }))}
+        choices={called(offers.rows, offer => offer.supplierName)}
         onPick={({ supplierName, supplierId }) => form.set({ supplierName, supplierId })}
         empty="暂无供应信息"
       />

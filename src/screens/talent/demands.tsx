@@ -3,9 +3,11 @@ import {
   Cell,
   InfoRow,
   LoadedChoices,
+  Loading,
   Page,
   PagedList,
   PanelRow,
+  people,
   RadioRow,
   RecordCard,
   SaveButton,
@@ -17,7 +19,8 @@ import {
   useRows,
 } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
-import { choicesOf, labelOf } from '../../records/fields'
+import { choicesOf, labelOf, sameId, type Id } from '../../records/fields'
+import type { EmployeeRecord } from '../../records/people'
 import { demandStatuses, demandStatusesInFilter, type CompetencyDemand as Demand } from '../../records/talent'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putCompetencyDemand } from '../../services/operations/talent'
@@ -92,10 +95,30 @@ export function CompetencyDemandDetail({ params: demand }: ScreenProps<'Competen
   )
 }
 
+interface ColleaguesProps {
+  of: EmployeeRecord | undefined
+  from: Loading
+  value: Id | null | undefined
+  onChange: (colleague: EmployeeRecord) => void
+}
+
+/** Everybody of a person's department. */
+const Colleagues = ({ of, from, value, onChange }: ColleaguesProps) => {
+  const colleagues = useRows('employee', { DEPARTMENT_ID$eq: of?.departmentId ?? null })
+  return (
+    <LoadedChoices
+      from={of ? colleagues : from}
+      choices={people(colleagues.rows)}
+      value={colleagues.rows.find(({ userId }) => sameId(userId, value))}
+      onChange={onChange}
+      empty="暂无数据"
+    />
+  )
+}
+
 /** For somebody of the own department. */
 export function NewCompetencyDemand() {
   const { me, ...own } = useMe()
-  const colleagues = useRows('employee', { DEPARTMENT_ID$eq: me?.departmentId ?? null })
   const form = useForm(putCompetencyDemand, {
     department: null,
     employeeName: null,
@@ -120,15 +143,14 @@ export function NewCompetencyDemand() {
       <InfoRow label="部门">{department}</InfoRow>
       <PanelRow label="姓名" chosen={values.employeeName}>
         {close => (
-          <LoadedChoices
-            from={me ? colleagues : own}
-            choices={colleagues.rows.map(each => ({ label: each.realName ?? '', value: each }))}
-            value={colleagues.rows.find(({ userId }) => userId === values.employeeId)}
+          <Colleagues
+            of={me}
+            from={own}
+            value={values.employeeId}
             onChange={({ userId, realName }) => {
               form.set({ employeeId: userId, employeeName: realName })
               close()
             }}
-            empty="暂无数据"
           />
         )}
       </PanelRow>

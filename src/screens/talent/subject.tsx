@@ -1,4 +1,4 @@
-import { PickRow, SearchRow } from '../../components/kit'
+import { called, PickRow, SearchRow } from '../../components/kit'
 import { competencyCategories } from '../../records/talent'
 import { isTold } from '../../services/api'
 import { selectPositionCompetency } from '../../services/operations/talent'
@@ -36,7 +36,7 @@ export const SubjectRows = ({ category = null, subject, onPick }: SubjectRowsPro
           showToast(category ? '请输入关键字' : '请先选择类别')
         return answer
       }}
-      caption={hit => hit.subject ?? ''}
+      choices={rows => called(rows, hit => hit.subject)}
       onPick={hit => onPick(category, hit.subject ?? null)}
     />
   </>

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import {
   AddLink,
+  called,
   DateRow,
   Heading,
   Missing,
@@ -67,9 +68,13 @@ export function NewTrainingPlan() {
         chosen={courseName}
         placeholder="科目名称关键字"
         // a plan may be made while its course still waits for its certification
-        search={keyword => queryCurriculumPool(keyword ? { COURSE_TITLE$like: keyword } : {})}
-        caption={({ courseTitle, lecturer, courseGoal, openPremise }) =>
-          `${courseTitle ?? ''} - ${lecturer ?? ''}\n课程目标：${courseGoal ?? ''}\n开课条件：${openPremise ?? ''}`
+        search={keyword => queryCurriculumPool({ COURSE_TITLE$like: keyword })}
+        choices={rows =>
+          called(
+            rows,
+            ({ courseTitle, lecturer, courseGoal, openPremise }) =>
+              `${courseTitle ?? ''} - ${lecturer ?? ''}\n课程目标：${courseGoal ?? ''}\n开课条件：${openPremise ?? ''}`,
+          )
         }
         onPick={({ id, courseTitle, lecturer }) =>
           form.set({ courseId: id, courseName: courseTitle, courseInstructor: lecturer })
