@@ -34,12 +34,16 @@ test.each([
 
 test('the invitations of a meeting are taken back only after it was cancelled', async () => {
   saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
-  const requests = () => sent.map(({ method, url }) => `${method} ${url.replace(/^.*\/kaizen\//, '')}`)
+  const meeting = { id: 12, status: 1 }
+  const requests = () =>
+    sent
+      .filter(({ method }) => method !== 'GET')
+      .map(({ method, url }) => `${method} ${url.replace(/^.*\/kaizen\//, '')}`)
   backend(() => ({ code: 500, msg: '仓库已锁定' }))
-  expect(await cancelMeeting(12)).toMatchObject({ code: 500 })
+  expect(await cancelMeeting(meeting)).toMatchObject({ code: 500 })
   expect(requests()).toEqual(['PUT kaizenMeeting'])
   backend(() => ({ code: 200 }))
-  expect(await cancelMeeting(12)).toMatchObject({ code: 200 })
+  expect(await cancelMeeting(meeting)).toMatchObject({ code: 200 })
   expect(requests()).toEqual(['PUT kaizenMeeting', 'DELETE kaizenMeetingRecord?MEETING_ID$eq=12'])
-  expect(sent[0].body).toEqual({ id: 12, status: 0 })
+  expect(sent.find(({ method }) => method === 'PUT')?.body).toEqual({ id: 12, status: 0 })
 })

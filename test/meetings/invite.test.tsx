@@ -18,6 +18,7 @@ test('each chosen person is invited once, by the account, and after a failure on
       { id: 302, userId: 1002, realName: '李晓燕' },
       { id: 303, userId: 1003, realName: '吴浩然' },
     ],
+    kaizenMeeting: [{ id: 25, status: 1 }],
   }
   let isDown = true
   backend(({ method, url, body }) => {
@@ -28,7 +29,7 @@ test('each chosen person is invited once, by the account, and after a failure on
     sent.filter(({ method }) => method === 'POST').map(({ body }) => body as Record<string, unknown>)
   await render(
     <>
-      <InviteMeeting params={{ id: 25, kaizenId: 4 }} />
+      <InviteMeeting params={{ id: 25, kaizenId: 4, status: 1 }} />
       <OverlayHost />
     </>,
   )

@@ -10,11 +10,11 @@ declare module '../../services/navigation' {
     /** With the project or training plan that the meeting is for. */
     NewMeeting: { kaizenId?: Id | null } | undefined
     /** The meeting; whoever belongs to its project or training plan is offered first. */
-    InviteMeeting: Pick<MeetingRecord, 'id' | 'kaizenId'> & {
+    InviteMeeting: Pick<MeetingRecord, 'id' | 'kaizenId' | 'status'> & {
       /** The screen that the meeting was booked on: sending the invitations closes it too. */
       bookedOn?: string
     }
-    GradeMeeting: Pick<MeetingRecord, 'id'>
+    GradeMeeting: Pick<MeetingRecord, 'id' | 'status'>
     Kmrs: undefined
     NewKmrs: undefined
     EditKmrs: MeetingRatingItem

@@ -26,7 +26,8 @@ const addButton = (label: string, onAdd: BoardProps<unknown>['onAdd']) =>
 const useEnd = ({ question, outcome, load }: BoardProps<unknown>) => {
   const submit = useSubmit()
   return async (end: Parameters<typeof submit>[0]) => {
-    if (await submit(end, { question, ...outcome })) await load()
+    await submit(end, { question, ...outcome })
+    await load()
   }
 }
 
@@ -40,9 +41,9 @@ export function MeetingBoard(board: BoardProps<MeetingRecord>) {
           <MeetingCard
             key={meeting.id}
             info={meeting}
-            cancelMeeting={() => end(() => cancelMeeting(meeting.id))}
+            cancelMeeting={() => end(() => cancelMeeting(meeting))}
             inviteMeeting={() => navigate('InviteMeeting', meeting)}
-            gradeMeeting={() => navigate('GradeMeeting', { id: meeting.id })}
+            gradeMeeting={() => navigate('GradeMeeting', meeting)}
           />
         ))}
       </Swiper>
@@ -62,7 +63,7 @@ export function TaskBoard(board: BoardProps<KaizenTask>) {
             key={task.id}
             info={task}
             pageNb={index}
-            deleteTask={() => end(() => putTask({ id: task.id, taskStatus: 8 }))}
+            deleteTask={() => end(() => putTask({ id: task.id, taskStatus: 8 }, { taskStatus: task.taskStatus }))}
             editTask={() => navigate('EditTask', task)}
           />
         ))}

@@ -61,15 +61,16 @@ export function MyTask() {
 }
 
 function MyTaskCard({ task }: { task: KaizenTask }) {
+  const { id, taskStatus, taskProgress } = task
   const [iconColor] = useState(randomColor)
-  const [progress, setProgress] = useState(task.taskProgress ?? 0)
+  const [progress, setProgress] = useState(taskProgress ?? 0)
   const [open, setOpen] = useState<'progress' | 'advice'>()
   const close = () => setOpen(undefined)
   const submit = useSubmit()
-  const status = task.taskStatus ?? 0
+  const status = taskStatus ?? 0
 
   const send = (change: Partial<KaizenTask>) =>
-    submit(() => putTask({ id: task.id, ...change }), {
+    submit(() => putTask({ id, ...change }, { taskStatus, taskProgress }), {
       refreshes: 'refreshTask',
       success: '操作成功',
       failure: '操作失败，请重新尝试',

@@ -12,6 +12,14 @@ import { settle } from './settlement'
 
 type Settlement = KaizenProject & { cents: number }
 
+/** What of the rule the reward is worked out from. */
+const ruleFields = [
+  'scoreCentsRatio',
+  'judgerScoreWeight',
+  'percentOfJudgerScoredToCollect',
+  'amountOfPublicScoredToCollect',
+] as const
+
 /** Ends a project that has been judged, and rewards its leader. */
 export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
   const { id, title, pmId, pmName, department } = params
@@ -28,10 +36,14 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
   const collect = () => {
     const settlement = begun ?? { ...params, cents: reward, judgeScore, publicScore }
     const { cents } = settlement
+    const restsOn = begun ? [] : [scores.unchanged('points', 'isMajor'), rules.unchanged(...ruleFields)]
     return bookInTurn('settlement', settlement, [
       {
         send: () =>
-          putKaizen({ id, cents, judgeScore: settlement.judgeScore, publicScore: settlement.publicScore, status: 3 }),
+          putKaizen(
+            { id, cents, judgeScore: settlement.judgeScore, publicScore: settlement.publicScore, status: 3 },
+            ...restsOn,
+          ),
         read: figure('oneKaizen', { ID$eq: id }, 'status'),
         from: 2,
         by: 1,

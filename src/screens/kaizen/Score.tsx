@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { called, InfoRow, Missing, Page, readMe, SaveButton, Section, TextRow, useRows } from '../../components/kit'
 import { RadioGroup } from '../../components/RadioGroup'
-import { readRows, useSlice } from '../../models'
+import { readRows, unchanged, useSlice } from '../../models'
 import { total } from '../../records/fields'
 import type { RatingSheetRow } from '../../records/kaizen'
 import type { ScreenProps } from '../../services/navigation'
@@ -9,7 +9,7 @@ import { putScore } from '../../services/operations/kaizen'
 import { Title } from './shared'
 
 /** Judges a project: one answer to each question of the sheet. Whoever judges again replaces his score. */
-export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
+export function Score({ params: { id, title, status } }: ScreenProps<'Score'>) {
   const mine = { JUDGER_ID$eq: useSlice('login').userId, KAIZEN_ID$eq: id }
   const earlier = useRows('score', mine)
   const sheet = useRows('kaizenRatingSheet')
@@ -19,7 +19,9 @@ export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
     // one that was stored on another phone, or without an answer, is replaced as well
     const [me, scores] = await Promise.all([readMe(), readRows('score', mine)])
     if (!me || !scores) return undefined
-    return putScore({
+    // who judges a project that has been settled meanwhile changes nothing any more
+    const isOpen = unchanged('oneKaizen', { ID$eq: id }, [{ id, status }], 'status')
+    const score = {
       id: scores[0]?.id,
       kaizenId: id,
       points: total(Object.values(answers), ({ weight }) => weight),
@@ -27,7 +29,8 @@ export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
       judger: me.realName,
       judgerId: me.userId,
       isMajor: me.isKaizenJudgerMajor,
-    })
+    }
+    return putScore(score, isOpen, sheet.unchanged('subject', 'data'))
   }
   const isReady = !sheet.busy && !sheet.failed
   return (

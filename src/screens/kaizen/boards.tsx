@@ -107,7 +107,7 @@ function Board({ id, project, lists, cancelled, review, children }: BoardProps) 
         canSubmit && (
           <ActionButton
             title="提交评审"
-            act={() => putKaizen({ id, status: 2 })}
+            act={() => putKaizen({ id, status: 2 }, { status: project?.status })}
             refreshes={['refreshMyKaizen', 'refreshKz']}
             {...review}
           />

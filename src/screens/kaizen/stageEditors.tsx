@@ -5,6 +5,7 @@ import { Page, SaveButton } from '../../components/kit'
 import { usePictures } from '../../components/saving/pictures'
 import { colors, sizes } from '../../components/theme'
 import { useUploads } from '../../components/uploads'
+import { readRows } from '../../models'
 import type { ProjectStages } from '../../records/kaizen'
 import { succeeded } from '../../services/api'
 import { deleteOssFile } from '../../services/objectStore'
@@ -40,8 +41,11 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
       const answer = await photos.save(async list =>
         list ? putProject({ id: params.id, [stage.pictures]: list.join(',') } as ProjectStages) : { code: 200 },
       )
-      const isFirst = succeeded(answer) && params.currentStage < next
-      return isFirst ? putKaizen({ id: params.kaizenId, currentStage: next }) : answer
+      if (!succeeded(answer)) return answer
+      // the project may have gone further since it was opened
+      const [project] = (await readRows('oneKaizen', { ID$eq: params.kaizenId })) ?? []
+      const { currentStage } = project ?? params
+      return Number(currentStage ?? 0) < next ? putKaizen({ id: params.kaizenId, currentStage: next }) : answer
     }
     return (
       <Page

@@ -17,7 +17,10 @@ export function TeamEditor({ project: { id, title } }: { project: KaizenProject 
   const { start } = useWork()
   const remove = async (member: TeamMember) => {
     const question = { title: '温馨提示', message: `确定移除${member.memberName ?? '该成员'}吗？` }
-    await submit(() => deleteTeam({ ID$eq: member.id }), { question, failure: '删除失败！' })
+    await submit(() => deleteTeam({ ID$eq: member.id }, { isAccept: member.isAccept }), {
+      question,
+      failure: '删除失败！',
+    })
     await team.load()
   }
   return (

@@ -8,12 +8,14 @@ import { CardList, Chevron, type Loading, Missing, useRows, useSubmit } from '..
 import { useGoBack, usePlace } from '../../components/screenContext'
 import { card, colors, pressed, sizes } from '../../components/theme'
 import type { Invitation, MeetingRatingItem } from '../../records/meetings'
+import type { Look } from '../../services/decisions'
 import type { ScreenProps } from '../../services/navigation'
 import { putKaizenMeeting, putMeetingRecord, queryMeetingRecord } from '../../services/operations/meetings'
 import { CheckPanel } from './CheckPanel'
+import { isStill } from './isStill'
 import { scoreAfter } from './score'
 
-export function GradeMeeting({ params: { id } }: ScreenProps<'GradeMeeting'>) {
+export function GradeMeeting({ params: { id, status } }: ScreenProps<'GradeMeeting'>) {
   const { rows, busy, failed, load } = useRows(queryMeetingRecord, { MEETING_ID$eq: id, isAccept: 1 })
   const sheet = useRows('meetingRatingSheet')
   const [graded, setGraded] = useState<Invitation>()
@@ -29,7 +31,7 @@ export function GradeMeeting({ params: { id } }: ScreenProps<'GradeMeeting'>) {
     const question = { title: '点击确定后，无法返回进行二次评价', buttons: ['继续评价', '评价完毕'] }
     const outcome = { refreshes: 'refreshMeeting', failure: '操纵失败，请重新尝试', leave } as const
     while (place.current === 'here' && (await ask(question)) === 1)
-      if (await submit(() => putKaizenMeeting({ id, status: 3 }), outcome)) return
+      if (await submit(() => putKaizenMeeting({ id, status: 3 }, { status }), outcome)) return
   }
   return (
     <View style={styles.screen}>
@@ -54,6 +56,7 @@ export function GradeMeeting({ params: { id } }: ScreenProps<'GradeMeeting'>) {
         <Deductions
           key={graded.id}
           attendee={graded}
+          isOpen={isStill({ id, status })}
           items={sheet.rows}
           from={sheet}
           onScore={score => setScores(now => ({ ...now, [String(graded.id)]: score }))}
@@ -70,6 +73,8 @@ export function GradeMeeting({ params: { id } }: ScreenProps<'GradeMeeting'>) {
 
 interface DeductionsProps {
   attendee: Invitation
+  /** Grades do not change after the end. */
+  isOpen: Look
   items: readonly MeetingRatingItem[]
   from: Loading
   /** Ticked at first. */
@@ -79,13 +84,13 @@ interface DeductionsProps {
   onClose: (unsaved: readonly MeetingRatingItem[]) => void
 }
 
-const Deductions = ({ attendee, items, from, before = [], onScore, onClose }: DeductionsProps) => {
+const Deductions = ({ attendee, isOpen, items, from, before = [], onScore, onClose }: DeductionsProps) => {
   const [ticked, setTicked] = useState(before)
   const submit = useSubmit()
   const meetingScore = scoreAfter(ticked)
   const save = async () => {
     const deductExplain = ticked.map(({ options }) => `; ${options ?? ''}`).join('')
-    const isSaved = await submit(() => putMeetingRecord({ id: attendee.id, meetingScore, deductExplain }), {
+    const isSaved = await submit(() => putMeetingRecord({ id: attendee.id, meetingScore, deductExplain }, isOpen), {
       success: '操作成功！',
       failure: '操作失败，请重新尝试',
     })

@@ -1,11 +1,13 @@
 import { useState } from 'react'
+import { isStill } from './isStill'
 import { Heading, Missing, Page, SaveButton, together, useRows, useSteps } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { closeScreen, type ScreenProps } from '../../services/navigation'
 import { putMeetingRecord } from '../../services/operations/meetings'
 import { flip, has, Outsiders, PersonRow, unique, type Person } from './people'
 
-export function InviteMeeting({ params: { id: meetingId, kaizenId, bookedOn } }: ScreenProps<'InviteMeeting'>) {
+export function InviteMeeting({ params }: ScreenProps<'InviteMeeting'>) {
+  const { id: meetingId, kaizenId, status, bookedOn } = params
   // the meeting may be for an improvement project or for a training
   const team = useRows('team', { KAIZEN_ID$eq: kaizenId || null })
   const trainees = useRows('competencyDemand', { TRAINING_PROGRAM_ID$eq: kaizenId || null })
@@ -17,10 +19,13 @@ export function InviteMeeting({ params: { id: meetingId, kaizenId, bookedOn } }:
   const [outside, setOutside] = useState<readonly Person[]>([])
 
   const inTurn = useSteps()
-  const invite = (person: Person) =>
-    putMeetingRecord({ meetingId, ...person, isAccept: 1, isRead: 0, attendanceRecord: 0, meetingScore: 0 })
+  const invite = (person: Person, place: number) => {
+    const invitation = { meetingId, ...person, isAccept: 1, isRead: 0, attendanceRecord: 0, meetingScore: 0 }
+    return putMeetingRecord(invitation, ...(place ? [] : [isStill({ id: meetingId, status })]))
+  }
   const invitees = unique([...inside, ...outside])
-  const send = () => inTurn(invitees.map(person => [String(person.inviteeId), () => invite(person)] as const))
+  const send = () =>
+    inTurn(invitees.map((person, place) => [String(person.inviteeId), () => invite(person, place)] as const))
   const goBack = useGoBack()
   const leave = () => {
     if (bookedOn) closeScreen(bookedOn)

@@ -15,6 +15,7 @@ import { formatDateMinute } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { cancelMeeting, putMeetingRecord, queryMeeting } from '../../services/operations/meetings'
 import { attendanceAt, isAt } from './checkIn'
+import { isStill } from './isStill'
 
 const parts = {
   新邀请: { IS_READ: 0, minSTATUS: 0, maxSTATUS: 3 },
@@ -75,7 +76,10 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
   const submit = useSubmit()
   const outcome = { refreshes: 'refreshMeeting', failure: '操作失败，请重新尝试' } as const
   const answer = (record: Parameters<typeof putMeetingRecord>[0], success?: string) =>
-    submit(() => putMeetingRecord({ id, ...record, isRead: 1 }), { ...outcome, success })
+    submit(() => putMeetingRecord({ id, ...record, isRead: 1 }, isStill({ id: meetingId, status })), {
+      ...outcome,
+      success,
+    })
   const signIn = async () => {
     const code = await scan({
       caption: '请扫描会议的签到二维码或会议室的二维码',
@@ -90,9 +94,13 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
           {
             title: '取消',
             icon: sign('circle-with-cross'),
-            onPress: () => submit(() => cancelMeeting(meetingId), { question, ...outcome }),
+            onPress: () => submit(() => cancelMeeting({ id: meetingId, status }), { question, ...outcome }),
           },
-          { title: '评估', icon: sign('star-outlined'), onPress: () => navigate('GradeMeeting', { id: meetingId }) },
+          {
+            title: '评估',
+            icon: sign('star-outlined'),
+            onPress: () => navigate('GradeMeeting', { id: meetingId, status }),
+          },
         ]
       : [
           { title: '签到', icon: <Glyph name="scan" size={18} color={colors.link} />, onPress: signIn },

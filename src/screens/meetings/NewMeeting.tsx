@@ -75,7 +75,7 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
         ? { title: booked, buttons: ['返回预定', '邀请参会人'] }
         : { title: '糟糕，该时段已被他人抢占', message: failureText(answer, failure), buttons: ['返回预定'] },
     )
-    if (next === 1) navigate('InviteMeeting', { id: answer.savedId, kaizenId, bookedOn })
+    if (next === 1) navigate('InviteMeeting', { id: answer.savedId, kaizenId, status: 1, bookedOn })
     else void rooms.load()
   }
   return (

@@ -54,8 +54,11 @@ export const putMeetingRecordByBatch = send<{ meetingId?: Id | null; invitees: s
  * Cancels a meeting, which sets its room free, and then takes back the invitations. A failure may have come
  * between the two: doing it again ends it.
  */
-export const cancelMeeting = async (id: Id | null | undefined) => {
+export const cancelMeeting = async ({ id, status }: Pick<MeetingRecord, 'id' | 'status'>) => {
   if (!id) return undefined
-  const answer = await putKaizenMeeting({ id, status: 0 })
-  return succeeded(answer) ? deleteMeetingRecord({ MEETING_ID$eq: id }) : answer
+  const answer = cancelled.has(id) ? { code: 200 } : await putKaizenMeeting({ id, status: 0 }, { status })
+  if (!succeeded(answer)) return answer
+  cancelled.add(id)
+  return deleteMeetingRecord({ MEETING_ID$eq: id })
 }
+const cancelled = new Set<Id>()

@@ -17,9 +17,10 @@ const pink = '#eb2f96'
 /** The owner of a task says that it is done. */
 export function TaskRequest({ task, advice }: { task: KaizenTask; advice: Advice }) {
   const { isDecided, decide } = useDecision('发送失败！')
-  const { id } = task
+  const { id, taskStatus, submitDate } = task
+  const shown = { taskStatus, submitDate }
   const sendBack = async () => {
-    if (!(await decide(() => putTask({ taskStatus: 3, id, reworkAdvice: advice.text })))) return
+    if (!(await decide(() => putTask({ taskStatus: 3, id, reworkAdvice: advice.text }, shown)))) return
     advice.close()
     advice.setText('')
   }
@@ -31,7 +32,7 @@ export function TaskRequest({ task, advice }: { task: KaizenTask; advice: Advice
         since={task.submitDate}
         question="请选择是否同意该员工的任务完成申请"
         answers={[
-          ['同意', () => decide(() => putTask({ id, taskStatus: approvedStatus(task) }))],
+          ['同意', () => decide(() => putTask({ id, taskStatus: approvedStatus(task) }, shown))],
           ['返工', () => advice.open(id)],
         ]}
       >
@@ -54,10 +55,10 @@ interface FindingRequestProps {
 /** A colleague has found something that the user's department could improve. */
 export function FindingRequest({ finding, advice, onAdopt }: FindingRequestProps) {
   const { isDecided, decide } = useDecision('发送失败！请重新发送！')
-  const { id } = finding
+  const { id, status } = finding
   const pictures = readPictures(finding.opportunityPics)
   const reject = async () => {
-    if (await decide(() => putDiscovery({ status: 2, id, rejectAdvice: advice.text }))) advice.close()
+    if (await decide(() => putDiscovery({ status: 2, id, rejectAdvice: advice.text }, { status }))) advice.close()
   }
   if (isDecided) return null
   return (
@@ -82,7 +83,8 @@ export function FindingRequest({ finding, advice, onAdopt }: FindingRequestProps
 
 export function LeaveRequest({ leave }: { leave: LeaveApplication }) {
   const { isDecided, decide } = useDecision('发送失败，请检查网络是否通畅！')
-  const answer = (status: 1 | 2) => () => decide(() => putLeaveApplicationRecord({ id: leave.id, status }))
+  const answer = (status: 1 | 2) => () =>
+    decide(() => putLeaveApplicationRecord({ id: leave.id, status }, { status: leave.status }))
   if (isDecided) return null
   return (
     <RequestCard
@@ -104,7 +106,8 @@ export function LeaveRequest({ leave }: { leave: LeaveApplication }) {
 /** A project's leader wants the user in his team. */
 export function Invitation({ invitation }: { invitation: TeamMember }) {
   const { isDecided, decide } = useDecision('发送失败！')
-  const answer = (isAccept: 1 | 2) => () => decide(() => putTeam({ id: invitation.id, isAccept }))
+  const answer = (isAccept: 1 | 2) => () =>
+    decide(() => putTeam({ id: invitation.id, isAccept }, { isAccept: invitation.isAccept }))
   if (isDecided) return null
   return (
     <RequestCard
