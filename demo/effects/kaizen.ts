@@ -1,9 +1,15 @@
 import { sameId, total, type Id } from '../../src/records/fields.ts'
-import type { Effects } from '../effect.ts'
+import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 
 /** How many projects a year everybody is asked to complete. */
 const kaizenTarget = 3
+
+const judge = ({ db, body, next }: Context) => {
+  if (db.table('/kaizen/kaizen').find({ id: body.kaizenId as Id })?.status === 3)
+    throw new Refusal('该项目已结算，请刷新')
+  return next()
+}
 
 /** Projects, from the day on which somebody claims them. */
 export const kaizen: Effects = {
@@ -33,8 +39,9 @@ export const kaizen: Effects = {
   },
 
   'PUT /kaizen/kaizen': ({ db, user, body, next }) => {
-    const { pmId } = db.table('/kaizen/kaizen').find({ id: body.id as Id }) ?? {}
+    const { pmId, status = 0 } = db.table('/kaizen/kaizen').find({ id: body.id as Id }) ?? {}
     if (pmId && !sameId(pmId, user.id)) throw new Refusal('只有项目负责人可以修改项目', 403)
+    if ('status' in body && Number(body.status) < Number(status)) throw new Refusal('该项目已提交评审，请刷新')
     return next()
   },
 
@@ -46,6 +53,10 @@ export const kaizen: Effects = {
     if (project.status) return { code: 304, msg: `该项目已由${project.pmName}领取` }
     return { code: 200, rows: projects.update({ id: project.id }, body) }
   },
+
+  /** A project that is settled is judged no more. */
+  'POST /kaizen/kaizenScore': judge,
+  'PUT /kaizen/kaizenScore': judge,
 
   'GET /kaizen/kaizen/kaizenKpi': ({ db, user }) => {
     const mine = db.table('/kaizen/kaizen').where({ pmId: user.id })

@@ -1,7 +1,8 @@
 import { sameId, total, type Id } from '../../src/records/fields.ts'
-import type { Invitation, MeetingRecord, MeetingRoom } from '../../src/records/meetings.ts'
+import { meetingStatuses, type Invitation, type MeetingRecord, type MeetingRoom } from '../../src/records/meetings.ts'
 import type { Stored } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
+import { unless } from '../late.ts'
 import { Refusal } from '../refusal.ts'
 import { pageOf } from '../store.ts'
 import { span, toTime } from '../values.ts'
@@ -35,8 +36,18 @@ const byNearness = (now: number) => (one: Joined, other: Joined) => {
   return isAhead(one) ? a - b : b - a
 }
 
+/** What has become of a meeting that nobody changes any more. */
+const ended = (status: MeetingRecord['status']) =>
+  status != null && meetingStatuses[status] && `该会议${meetingStatuses[status]}`
+
+const refuseEnded = (db: Db, meetingId: unknown) => {
+  const reason = ended(db.table('/kaizen/kaizenMeeting').find({ id: meetingId as Id })?.status)
+  if (reason) throw new Refusal(`${reason}，请刷新`)
+}
+
 /** Tells the invited people; whoever had been invited before is reminded, not invited twice. */
-const invite = ({ db, next, push }: Context) => {
+const invite = ({ db, body, next, push }: Context) => {
+  refuseEnded(db, body.meetingId)
   const answer = next()
   const invitations = db.table('/kaizen/kaizenMeetingRecord')
   for (const { id, meetingId, inviteeId } of invitations.where(({ id }) => Number(id) >= Number(answer.savedId))) {
@@ -96,6 +107,15 @@ export const meetings: Effects = {
         meetingScore: 0,
       })
     return answer
+  },
+
+  'PUT /kaizen/kaizenMeeting': unless('/kaizen/kaizenMeeting', ({ status }, moves) => moves('status') && ended(status)),
+  /** Nobody signs in at a meeting that does not take place, or is graded after its end. */
+  'PUT /kaizen/kaizenMeetingRecord': ({ db, body, next }) => {
+    const invitation = db.table('/kaizen/kaizenMeetingRecord').find({ id: body.id as Id })
+    const isDecision = ['attendanceRecord', 'meetingScore', 'isAccept'].some(field => field in body)
+    if (isDecision) refuseEnded(db, invitation?.meetingId)
+    return next()
   },
 
   'POST /kaizen/kaizenMeetingRoom': context => {

@@ -22,6 +22,8 @@ test('a decision about something that has ended is refused, its repetition is no
       { reason: '' },
       '该差异已处理完成，请刷新',
     ],
+    ['/kaizen/kaizenMeeting', { status: 0 }, { status: 0 }, { status: 3 }, '该会议已取消，请刷新'],
+    ['/kaizen/kaizen', { status: 2, isRegularMeeting: 1 }, { status: 2 }, { status: 1 }, '该项目已提交评审，请刷新'],
   ]
   const { send } = await plant.as('admin')
   for (const [path, record, repeated, late, reason] of cases) {
@@ -38,4 +40,22 @@ test('findings about a delivery come before the plant has decided about it', asy
   assert.equal((await send('PUT', '/qa/qaIir', { id, insResult: 0 })).code, 200)
   await send('PUT', '/lg/lgRmFlow', { id: savedId, status: 4 })
   assert.match((await send('PUT', '/qa/qaIir', { id, insResult: 1 })).msg, /^该批来料.*请刷新$/)
+})
+
+test('nobody is invited to a cancelled meeting, graded after its end, or judges a settled project', async () => {
+  const { send } = await openPlant().as('leader')
+  const { savedId: meetingId } = await send('POST', '/kaizen/kaizenMeeting', { status: 1, meetingTopic: '晨会' })
+  const { savedId: id } = await send('POST', '/kaizen/kaizenMeetingRecord', { meetingId, inviteeId: 9 })
+  const { savedId: kaizenId } = await send('POST', '/kaizen/kaizen', { isRegularMeeting: 1, status: 2 })
+  const decisions = () => [
+    send('POST', '/kaizen/kaizenMeetingRecord', { meetingId, inviteeId: 8 }),
+    send('PUT', '/kaizen/kaizenMeetingRecord', { id, meetingScore: 0.5 }),
+    send('POST', '/kaizen/kaizenScore', { kaizenId, points: 30 }),
+  ]
+  for (const answer of decisions()) assert.equal((await answer).code, 200)
+  await send('PUT', '/kaizen/kaizenMeeting', { id: meetingId, status: 3 })
+  await send('PUT', '/kaizen/kaizen', { id: kaizenId, status: 3 })
+  for (const answer of decisions()) assert.match((await answer).msg, /请刷新$/)
+  // who has read his invitation decides nothing
+  assert.equal((await send('PUT', '/kaizen/kaizenMeetingRecord', { id, isRead: 1 })).code, 200)
 })
