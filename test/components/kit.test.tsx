@@ -1,5 +1,6 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native'
 import { AppState, Text, type AppStateStatus } from 'react-native'
+import { setUser } from '../../src/app/user'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import {
   Choices,
@@ -11,16 +12,20 @@ import {
   useFilter,
   useForm,
   useItems,
+  useMe,
   useSteps,
   useSubmit,
   WholeList,
 } from '../../src/components/kit'
 import type { Outcome } from '../../src/components/saving/submit'
+import { ScreenIsShown, ScreenKey } from '../../src/components/screenContext'
 import { AppStore } from '../../src/models'
 import { outdated } from '../../src/services/decisions'
 import { listen, refresh } from '../../src/services/events'
+import { setTopLevelNavigator } from '../../src/services/navigation'
 import { putCustomer } from '../../src/services/operations/planning'
 import type { Answer } from '../../src/services/api'
+import type { Session } from '../../src/services/session'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
@@ -290,6 +295,48 @@ test.each([
   await fireEvent.press(screen.getByText('确定'))
   expect(happened).toEqual(expected)
   stop()
+})
+
+test.each([
+  ['is still there', ['left']],
+  ['looks at another screen above it', ['closed PutCustomer-1']],
+  ['has gone back', []],
+])('a late answer leads on only who %s', async (where, expected) => {
+  const happened: string[] = []
+  setTopLevelNavigator({ navigate: jest.fn(), goBack: jest.fn(), close: key => happened.push(`closed ${key}`) })
+  let answer = (_: Answer) => {}
+  const save = () => new Promise<Answer>(resolve => (answer = resolve))
+  const Form = ({ isShown }: { isShown: boolean }) => (
+    <ScreenKey value="PutCustomer-1">
+      <ScreenIsShown value={isShown}>
+        <SaveButton save={save} leave={() => happened.push('left')} />
+      </ScreenIsShown>
+    </ScreenKey>
+  )
+  const { rerender, unmount } = await render(<Form isShown />)
+  await fireEvent.press(screen.getByText('确定'))
+  if (where.startsWith('looks')) await rerender(<Form isShown={false} />)
+  if (where.startsWith('has')) await unmount()
+  await act(async () => answer({ code: 200 }))
+  expect(happened).toEqual(expected)
+  setTopLevelNavigator(undefined)
+})
+
+test('whoever signs in next is not taken for the last one, whose record comes late', async () => {
+  const answers = new Map<string | null, () => void>()
+  backend(async ({ url }) => {
+    const userId = new URLSearchParams(url.split('?')[1]).get('USER_ID$eq')
+    await new Promise<void>(resolve => answers.set(userId, resolve))
+    return { code: 200, dataSource: [{ userId, realName: `员工${userId}` }] }
+  })
+  const Me = () => <Text>{useMe().me?.realName ?? '未知'}</Text>
+  const signIn = (userId: string) => act(async () => setUser('phone', { userId, access_token: 'a' } as Session))
+  await signIn('7')
+  await render(<Me />)
+  await signIn('8')
+  await act(async () => answers.get('8')!())
+  await act(async () => answers.get('7')!())
+  expect(screen.getByText('员工8')).toBeTruthy()
 })
 
 describe('a form', () => {

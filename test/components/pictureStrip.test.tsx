@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { useState } from 'react'
 import { Text } from 'react-native'
+import { SaveButton } from '../../src/components/kit'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { PictureStrip } from '../../src/components/PictureStrip'
 import { useUploads } from '../../src/components/uploads'
@@ -26,6 +27,8 @@ const deleted = jest.spyOn(objectStore, 'deleteOssFile').mockResolvedValue()
 const toasts: string[] = []
 setToastDisplay(text => toasts.push(text))
 
+let saved: string[] | undefined
+
 function Form({ start }: { start: string[] }) {
   const [held, setHeld] = useState(start)
   return (
@@ -33,6 +36,7 @@ function Form({ start }: { start: string[] }) {
       <PictureStrip pictures={held} onChange={setHeld} folder="Andon" max={4} />
       <Text testID="list">{held.join(' ')}</Text>
       <Text>{useUploads().isUploading ? '上传中' : '可以保存'}</Text>
+      <SaveButton save={async () => void (saved = held)} />
       <OverlayHost />
     </>
   )
@@ -57,6 +61,8 @@ test('uploads keep the order in which they were chosen, and only a picture of th
   await add('a', 'b', 'c', 'one too many')
   expect(screen.queryByLabelText('添加图片')).toBeNull()
   expect(screen.getByText('上传中')).toBeTruthy()
+  await fireEvent.press(screen.getByText('确定'))
+  expect(saved).toBeUndefined()
 
   await fireEvent.press(screen.getByLabelText('删除图片1'))
   await act(async () => {
@@ -67,6 +73,9 @@ test('uploads keep the order in which they were chosen, and only a picture of th
   expect(list()).toBe('a.jpg b.jpg')
   expect(toasts).toEqual(['图片上传失败，请重新尝试'])
   expect(screen.getByText('可以保存')).toBeTruthy()
+  await fireEvent.press(screen.getByText('确定'))
+  expect(saved).toEqual(['a.jpg', 'b.jpg'])
+  toasts.length = 0
   expect(deleted).not.toHaveBeenCalled()
 
   await fireEvent.press(screen.getByLabelText('删除图片1'))
