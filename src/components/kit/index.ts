@@ -67,9 +67,9 @@
  *   <OpenRow label="物料编号" chosen={form.values.materialNb} onPress={scan} />
  *
  * Whatever saves, books or deletes goes through `useSubmit`, as the buttons here do: it says what became of it, tells
- * the lists, and leaves only a screen that is still open. A save that lacks something returns a text that says so, in
- * place of an answer. A button that deletes stands in the detail or the form, and leaves alone what is not as it is
- * shown there any more; a new record does not show it:
+ * the lists, and leaves only a screen that is still open. What cannot be taken back has a `question`, asked first. A
+ * save that lacks something returns a text that says so, in place of an answer. A button that deletes stands in the
+ * detail or the form, and leaves alone what is not as it is shown there any more; a new record does not show it:
  *
  *   <DeleteButton record={params} remove={removePbom} refreshes="refreshPrdBom" {...deletionInForm} />
  *

@@ -35,7 +35,9 @@ export function RMCheck() {
     setAsked(undefined)
   }
   const scan = async () => {
-    const place = await scanCode('rawMaterial', { wrong: '扫描失败，请将手机对准二维码重新尝试' })
+    const wrong = '扫描失败，请将手机对准二维码重新尝试'
+    // the code of an empty place names no material
+    const place = await scanCode('rawMaterial', { wrong, refuse: code => (code.materialNb ? undefined : wrong) })
     if (place) setSearch({ caption: `料号 ${place.materialNb}`, query: { MATERIAL_NB$eq: place.materialNb } })
   }
   return (
