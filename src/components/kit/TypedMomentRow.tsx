@@ -19,6 +19,7 @@ export const TypedMomentRow = ({ label, units, values, onChange, hints = ['è¾“å…
     {units.map((unit, place) => {
       const hint = hints[place] ?? hints[0]
       const value = values[place]
+      const isLong = hint.length > 3
       return (
         <View key={unit} style={styles.part}>
           <Input
@@ -30,9 +31,16 @@ export const TypedMomentRow = ({ label, units, values, onChange, hints = ['è¾“å…
             value={value}
             onChangeText={text => onChange(values.map((other, at) => (at === place ? text : other)))}
             // small phones have no room for long hints in the size of a value
-            style={[styles.input, { width: 15 * hint.length + 16 }, !value && hint.length > 3 && styles.hint]}
+            style={[
+              styles.input,
+              { width: 15 * hint.length + 16 },
+              isLong && styles.long,
+              isLong && !value && styles.hint,
+            ]}
           />
-          <Text style={styles.unit}>{unit}</Text>
+          <Text numberOfLines={1} style={styles.unit}>
+            {unit}
+          </Text>
         </View>
       )
     })}
@@ -41,7 +49,8 @@ export const TypedMomentRow = ({ label, units, values, onChange, hints = ['è¾“å…
 
 const styles = StyleSheet.create({
   part: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
-  unit: { fontSize: sizes.text, color: colors.label },
+  unit: { flexShrink: 0, fontSize: sizes.text, color: colors.label },
   input: { flexShrink: 1, height: sizes.touch, textAlign: 'center' },
+  long: { textAlign: 'right' },
   hint: { fontSize: sizes.small },
 })
