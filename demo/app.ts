@@ -31,6 +31,12 @@ export interface Options {
 
 const services = ['andon', 'orgM', 'rbac', 'kaizen', 'ma', 'hr', 'lg', 'prd', 'sale', 'pur', 'kpi', 'qa']
 
+/** A whole list without rows is told by its code alone, as some backends do: the journeys prove the app against them. */
+const orNone = (answer: Answer): Answer => {
+  const rows = answer.dataSource ?? answer.list
+  return answer.code === 200 && Array.isArray(rows) && !rows.length ? { code: 404 } : answer
+}
+
 export const createApp = ({
   seeds,
   seed,
@@ -111,7 +117,9 @@ export const createApp = ({
       const url = new URL(c.req.url)
       const body = await jsonBody(c)
       const request = { method: c.req.method, path: url.pathname, params: url.searchParams, body }
-      return c.json(request.method === 'GET' ? answer(request, session) : db.change(() => answer(request, session)))
+      return c.json(
+        request.method === 'GET' ? orNone(answer(request, session)) : db.change(() => answer(request, session)),
+      )
     })
 
   if (web) app.route('/', builtApp(web))

@@ -35,7 +35,7 @@ const stored = (
   page.evaluate(async address => {
     const { data } = JSON.parse(localStorage.getItem('accessToken')!)
     const answer = await fetch(address, { headers: { Authorization: `Bearer ${data}` } })
-    return (await answer.json()).dataSource
+    return (await answer.json()).dataSource ?? []
   }, `${path}?${column}$eq=${orderNb}`)
 
 /** Chooses noon in fifty days, when the lines have nothing to do yet. */

@@ -26,6 +26,12 @@ export interface Answer {
   [more: string]: unknown
 }
 
+/** Of a list without rows only the code comes. */
+export const readAnswer = async (response: Response) => {
+  const answer = (await response.json()) as Answer
+  return answer.code === 404 && !answer.msg ? { ...answer, dataSource: [], list: [] } : answer
+}
+
 /** A backend of its own for one test, with somebody signed in. */
 export const start = async (plant: Seed = () => {}, options: Partial<Options> = {}) => {
   const printed: string[] = []
@@ -55,7 +61,6 @@ export const start = async (plant: Seed = () => {}, options: Partial<Options> = 
     signIn,
     request,
     as: (other: unknown) => void (token = other),
-    call: async (method: string, path: string, body?: unknown) =>
-      (await (await request(method, path, body)).json()) as Answer,
+    call: async (method: string, path: string, body?: unknown) => readAnswer(await request(method, path, body)),
   }
 }

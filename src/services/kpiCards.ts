@@ -51,7 +51,7 @@ export const queryPart2Kpi = async (name: string, orgId: Id, period: KpiPeriod):
   return {
     title: name,
     chartData: {
-      ...(isTold(series) && { dataSource: series.dataSource, average: series.average }),
+      ...(isTold(series) && { dataSource: series.dataSource ?? [], average: series.average }),
       ...(isTold(targets) && { yTarget: targets.dataSource?.[0]?.targetValue }),
     },
   }

@@ -77,7 +77,7 @@ test('the period that was chosen last is shown, whichever answer comes last, and
   await fireEvent.press(screen.getByText('周'))
   await fireEvent.press(screen.getByText('月'))
   await waitFor(() => expect(Object.keys(waiting)).toEqual(['Week', 'Month']))
-  await act(async () => waiting.Month({ code: 500 }))
+  await act(async () => waiting.Month(new Response('')))
   expect(await screen.findByText('加载失败，点此重试')).toBeVisible()
   await act(async () => waiting.Week({ code: 200, dataSource: [] }))
   expect(screen.getByText('加载失败，点此重试')).toBeVisible()

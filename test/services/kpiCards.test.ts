@@ -40,7 +40,7 @@ test('a trend without figures keeps its target, one without a target its figures
   backend(({ url }) =>
     url.startsWith('/kpi/kpiTargetOrg') ? { code: 200, dataSource: [{ targetValue: 5 }] } : { code: 500 },
   )
-  expect(await queryPart2Kpi('报废率', 3, '月')).toEqual({ title: '报废率', chartData: { yTarget: 5 } })
+  expect(await queryPart2Kpi('报废率', 3, '月')).toEqual({ title: '报废率', chartData: { dataSource: [], yTarget: 5 } })
   backend(({ url }) => (url.startsWith('/kpi/kpiTargetOrg') ? { code: 200, dataSource: [] } : series))
   expect(await queryPart2Kpi('报废率', 3, '月')).toEqual({
     title: '报废率',

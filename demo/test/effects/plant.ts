@@ -3,6 +3,7 @@ import { createApp } from '../../app.ts'
 import { accounts, password } from '../../seeds/accounts.ts'
 import type { Account } from '../../seeds/accounts.ts'
 import { seeds } from '../../seeds/index.ts'
+import { readAnswer } from '../backend.ts'
 
 // answers are read as their tests expect them
 // oxlint-disable-next-line typescript/no-explicit-any
@@ -18,8 +19,7 @@ export const openPlant = (seed = 'plant') => {
     const { access_token: token, userId } = (await signedIn.json()) as Answer
     const send = async (method: string, path: string, body?: object): Promise<Answer> => {
       const headers = { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' }
-      const answer = await app.request(path, { method, headers, body: body && JSON.stringify(body) })
-      return answer.json()
+      return readAnswer(await app.request(path, { method, headers, body: body && JSON.stringify(body) }))
     }
     return { userId, send, get: (path: string) => send('GET', path) }
   }

@@ -116,7 +116,7 @@ const Chart = ({ title, from, children }: { title: string; from: Loading; childr
 
 const queryAccuracy = async (filter?: { plantId?: Id | null }) => {
   const { chartData } = await queryPart2Kpi('库存准确率', filter?.plantId ?? '', '月')
-  return { code: chartData.dataSource ? 200 : 500, dataSource: [chartData] }
+  return chartData.dataSource && { code: 200, dataSource: [chartData] }
 }
 
 function Accuracy() {
@@ -125,7 +125,7 @@ function Accuracy() {
   const [trend] = from.rows
   return (
     <Chart title="盘点准确率" from={from}>
-      {trend?.dataSource && <TargetPercentChart chartData={{ ...trend, dataSource: trend.dataSource }} />}
+      {!!trend?.dataSource?.length && <TargetPercentChart chartData={{ ...trend, dataSource: trend.dataSource }} />}
     </Chart>
   )
 }
