@@ -1,11 +1,10 @@
 import { useCallback, useEffect, useState } from 'react'
-import { AppState, Pressable, StyleSheet, Text, View } from 'react-native'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { useInsets } from '../components/insets'
 import { colors, pressed, sizes } from '../components/theme'
 import { Appear } from '../platform/Appear'
 import { listenToPush, needsBanner } from '../platform/push'
 import type { PushMessage } from '../platform/pushMessage'
-import { refresh } from '../services/events'
 import { baseUrl } from '../services/settings'
 import { answerPush } from './pushMessages'
 
@@ -30,13 +29,6 @@ export function Pushes() {
       }, `${baseUrl}/push/stream`),
     [],
   )
-  useEffect(() => {
-    // What came while the app was away has not been heard here
-    const subscription = AppState.addEventListener('change', state => {
-      if (state === 'active') refresh('refreshAndonM')
-    })
-    return () => subscription.remove()
-  }, [])
   return (
     <View role="alert" style={[styles.place, { top: top + 8 }]}>
       {shown.map(one => (

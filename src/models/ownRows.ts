@@ -23,6 +23,7 @@ export const keyOf = (row: object) => {
 
 /** Rows that are as they were stay the same objects: who has chosen one finds it chosen. */
 const keep = <R>(old: readonly R[], rows: R[]) => {
+  if (!old.length) return rows
   const known = new Map(old.map(row => [JSON.stringify(row), row]))
   return rows.map(row => known.get(JSON.stringify(row)) ?? row)
 }
@@ -61,13 +62,17 @@ export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<List
     const answer = await ask(size ? { size_page: size * pages, current_page: 1 } : undefined, isQuiet)
     if (!answer) return
     const { dataSource, page } = succeeded(answer) ? answer : {}
+    const rows = keep(state.rows, dataSource ?? page?.records ?? [])
+    const nomore = !page || page.current >= page.pages
+    // some backends give only so many rows at once: the next page begins behind the last whole one
+    const whole = nomore ? pages : Math.min(pages, Math.floor(rows.length / size) || 1)
     show({
-      rows: keep(state.rows, dataSource ?? page?.records ?? []),
+      rows: nomore ? rows : rows.slice(0, whole * size),
       busy: false,
       failed: false,
       reason: succeeded(answer) ? undefined : answer.msg,
-      pages,
-      nomore: !page || page.current >= page.pages,
+      pages: whole,
+      nomore,
     })
   }
 

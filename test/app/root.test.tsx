@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { AppState, Text } from 'react-native'
+import { Text } from 'react-native'
 import { RootApp } from '../../src/app/RootApp'
 import { routes } from '../../src/app/routes'
 import { tabs } from '../../src/app/tabs'
@@ -8,7 +8,6 @@ import { Button } from '../../src/components/Button'
 import { SaveButton } from '../../src/components/kit'
 import { Overlay } from '../../src/components/Overlay'
 import type { PushMessage } from '../../src/platform/pushMessage'
-import { listen } from '../../src/services/events'
 import { goBack, navigate } from '../../src/services/navigation'
 import { removeTokens, saveToken, storage } from '../../src/services/storage'
 import { backend, sent } from '../backend'
@@ -180,20 +179,6 @@ test('who opens a message has answered what was asked before with no, and finds 
   expect(screen.queryByText(/是否删除？|筛选/)).toBeNull()
   await act(async () => goBack())
   expect(screen.getByText('筛选')).toBeOnTheScreen()
-})
-
-test('the calls load again when the user comes back to the app', async () => {
-  const addListener = jest.spyOn(AppState, 'addEventListener')
-  await start()
-  await listening()
-  const heard = jest.fn()
-  const stop = listen('refreshAndonM', heard)
-  const change = (state: 'active' | 'background') => addListener.mock.calls.forEach(([, tell]) => tell(state))
-  change('background')
-  expect(heard).not.toHaveBeenCalled()
-  change('active')
-  expect(heard).toHaveBeenCalled()
-  stop()
 })
 
 test('leaving the signed-in screens drops them all, and the session', async () => {

@@ -6,10 +6,11 @@ interface Row {
 
 /** A plant with ten records, in pages of three; `query` counts what it was asked. */
 const plant = () => {
-  const stored = { ids: [1, 2, 3, 4, 5, 6, 7, 8, 9, 10], isDown: false }
+  const stored = { ids: [1, 2, 3, 4, 5, 6, 7, 8, 9, 10], isDown: false, most: Infinity }
   const query = jest.fn(async (filter?: { size_page?: number; current_page?: number }) => {
     if (stored.isDown) return undefined
-    const { size_page: size = stored.ids.length, current_page: current = 1 } = filter ?? {}
+    const { size_page = stored.ids.length, current_page: current = 1 } = filter ?? {}
+    const size = Math.min(size_page, stored.most)
     const records: Row[] = stored.ids.slice((current - 1) * size, current * size).map(id => ({ id }))
     return { code: 200, page: { records, current, pages: Math.ceil(stored.ids.length / size) } }
   })
@@ -49,6 +50,14 @@ test('a row that goes while its page is under way draws none out of sight', asyn
     stored.ids = stored.ids.slice(1)
     return answer(filter)
   })
+  await toTheEnd()
+  expect(shown()).toEqual(stored.ids)
+})
+
+test('a backend that gives only so many rows at once gives them all in the end', async () => {
+  const { stored, list, shown, toTheEnd } = plant()
+  stored.most = 5
+  await list.fetch({}, { size: 3, pages: 2 })
   await toTheEnd()
   expect(shown()).toEqual(stored.ids)
 })

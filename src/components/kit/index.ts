@@ -53,6 +53,9 @@
  *   <Missing {...defects} empty="暂无数据" />
  *   {defects.rows.map(…)}
  *
+ * Where one of them is chosen, `named` offers their names and `called` whole records; `people` tells those of the same
+ * name apart.
+ *
  * Others work on the same record: `form.save` sends all of a new one, but of a stored one only what was touched here.
  * What belongs together goes through one `set`, and what a form works out by itself is given on top, also the items of
  * a batch: `form.save({ partArr: parts.items })`.
