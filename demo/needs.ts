@@ -55,8 +55,21 @@ export const needs: Needs = {
   '/hr/hrGeoRule': { geoLocation: '打卡地点' },
   '/hr/hrYcq': { year: '年份', month: '月份' },
   '/hr/hrPayLeave': { userId: '员工姓名' },
+  '/hr/hrLeaveApplicationRecord': { absenseType: '假期类型', absenseLength: '请假时长' },
   '/kpi/kpiEmployee': { targetName: '指标名称' },
 }
 
-/** Everything else that is counted or measured begins at nothing; a late punch is marked by −1. */
-export const signed = ['status', 'punchIn', 'punchOut', 'geoLatitude', 'geoLongitude', 'targetValue', 'yValue']
+/**
+ * Everything else that is counted or measured begins at nothing. A late punch is marked by −1, and who comes more often
+ * than planned has the opposite of a deduction.
+ */
+export const signed = [
+  'status',
+  'punchIn',
+  'punchOut',
+  'attendanceDeduct',
+  'geoLatitude',
+  'geoLongitude',
+  'targetValue',
+  'yValue',
+]

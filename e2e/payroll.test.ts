@@ -52,7 +52,7 @@ journey(
     const { add } = await office(plant.address)
     const { read, add: addByHr } = await office(plant.address, 'admin')
     // nobody punches in 2031: of each month one day is missed, a thirtieth of the wage
-    for (const month of [1, 2, 12]) await add('/hr/hrYcq', { year: 2031, month, attendanceDays: 1, holidays: 29 })
+    for (const month of [1, 2, 12]) await addByHr('/hr/hrYcq', { year: 2031, month, attendanceDays: 1, holidays: 29 })
     const product = { lineId: 22, materialNb: 'P-1', materialName: '电子水泵EWP-1' }
     await add('/prd/prdProductLineInfo', { ...product, lineName: '水泵总装线' })
     const scheduleDay = new Date(2031, 0, 10).getTime()

@@ -112,6 +112,28 @@ const checkOwner = ({ user }: Context, employeeId: unknown) => {
 export const isPersonnel = ({ db, user }: Context) =>
   !!db.table('/hr/employee').find({ userId: user.id })?.departmentName?.includes('人事')
 
+export const byHr = (context: Context) => {
+  if (!isPersonnel(context)) throw new Refusal('只有人事部门可以办理', 403)
+  return context.next()
+}
+
+const keepRule = (context: Context) => {
+  const answer = byHr(context)
+  const { geoRadius } = context.body
+  if (geoRadius !== undefined && !(Number(geoRadius) > 0)) throw new Refusal('有效半径必须大于0')
+  return answer
+}
+
+/** The payslip of a month counts by its first plan: a second one would never be read. */
+const keepPlan = (context: Context) => {
+  const answer = byHr(context)
+  const plans = context.db.table('/hr/hrYcq')
+  const { year, month } = plans.find({ id: (answer.savedId ?? context.body.id) as Id })!
+  if (![...Array(12).keys()].includes(month! - 1)) throw new Refusal('月份应为1至12')
+  if (plans.where({ year, month }).length > 1) throw new Refusal('该月已有出勤计划')
+  return answer
+}
+
 export const attendance: Effects = {
   /** The rule of the user's team; who belongs to none punches by the first. */
   'GET /hr/hrGeoRule/mine': ({ db, user, query }) => {
@@ -124,12 +146,18 @@ export const attendance: Effects = {
     const own = rules.where(({ id }) => bound.some(({ geoId }) => sameId(geoId, id)))
     return { code: 200, dataSource: own.length ? own : rules.rows.slice(0, 1) }
   },
+  'POST /hr/hrGeoRule': keepRule,
+  'PUT /hr/hrGeoRule': keepRule,
   /** Teams that punched by it are without a rule then. */
-  'DELETE /hr/hrGeoRule': ({ db, body, next }) => {
-    const answer = next()
+  'DELETE /hr/hrGeoRule': context => {
+    const answer = byHr(context)
+    const { db, body } = context
     db.table('/hr/hrAtGr').remove(({ geoId }) => sameId(geoId, body.id as Id))
     return answer
   },
+
+  'POST /hr/hrAtGr': byHr,
+  'PUT /hr/hrAtGr': byHr,
 
   'POST /hr/hrPunchRecord': context => {
     const { db, body, next } = context
@@ -150,25 +178,26 @@ export const attendance: Effects = {
     return { code: 200, dataSource: [figures] }
   },
 
-  /** The payslip of a month counts by its first plan: a second one would never be read. */
-  'POST /hr/hrYcq': ({ db, body: { year, month }, next }) => {
-    if (db.table('/hr/hrYcq').find({ year: Number(year), month: Number(month) })) throw new Refusal('该月已有出勤计划')
-    return next()
-  },
+  'POST /hr/hrYcq': keepPlan,
+  'PUT /hr/hrYcq': keepPlan,
+  'DELETE /hr/hrYcq': byHr,
 
   'GET /hr/hrPayLeave/my': ({ db, user }) => ({
     code: 200,
     dataSource: db.table('/hr/hrPayLeave').where(({ userId }) => sameId(userId, user.id)),
   }),
   /** Everybody has one allowance: a second one changes the hours that it names. */
-  'POST /hr/hrPayLeave': ({ db, body, next }) => {
+  'POST /hr/hrPayLeave': context => {
+    const { db, body } = context
     const allowances = db.table('/hr/hrPayLeave')
     const own = body.userId ? allowances.find({ userId: body.userId as Id }) : undefined
-    if (!own) return next()
+    if (!own || !isPersonnel(context)) return byHr(context)
     const given = Object.entries(body).filter(([, value]) => value !== null && value !== '')
     allowances.update({ id: own.id }, Object.fromEntries(given))
     return { code: 200, savedId: own.id }
   },
+  'PUT /hr/hrPayLeave': byHr,
+  'DELETE /hr/hrPayLeave': byHr,
 
   'GET /hr/hrLeaveApplicationRecord': listLeaves,
   'GET /hr/hrLeaveApplicationRecord/map': listLeaves,

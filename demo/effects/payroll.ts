@@ -5,17 +5,12 @@ import type { Db, Row } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { toTime } from '../values.ts'
-import { daysAway, isPersonnel, presence } from './attendance.ts'
+import { byHr, daysAway, isPersonnel, presence } from './attendance.ts'
 import { followFile } from './people.ts'
 import { isOvertime, minutesOf } from './shifts.ts'
 
 const files = '/hr/hrSalwel'
 const slips = '/hr/hrPayrollRecords'
-
-const byHr = (context: Context) => {
-  if (!isPersonnel(context)) throw new Refusal('只有人事部门可以办理', 403)
-  return context.next()
-}
 
 /** A person is paid where he works. */
 const keepFile = (context: Context) => {

@@ -99,7 +99,7 @@ test('what the superior grants is granted by personnel a minute later', async t 
 })
 
 test('one record for each day, person and month', async () => {
-  const { get, send, userId } = await openPlant().as('operator')
+  const { get, send, userId } = await openPlant().as('admin')
   const twice = async (path: string, record: object) => [
     (await send('POST', path, record)).code,
     (await send('POST', path, record)).code,
@@ -114,8 +114,26 @@ test('one record for each day, person and month', async () => {
   assert.deepEqual(after, [{ ...before, annualLeave: 99, gmtModified: after[0].gmtModified }])
 })
 
+test('nobody but personnel gives leave, plans a month, or moves the place to punch', async () => {
+  const { get, send, userId } = await openPlant().as('operator')
+  const [rule] = (await get('/hr/hrGeoRule')).dataSource
+  const [plan] = (await get('/hr/hrYcq')).dataSource
+  const [own] = (await get('/hr/hrPayLeave/my')).dataSource
+  const answers = [
+    await send('POST', '/hr/hrPayLeave', { userId, annualLeave: 999 }),
+    await send('PUT', '/hr/hrPayLeave', { id: own.id, annualLeave: 999 }),
+    await send('DELETE', `/hr/hrYcq?id$eq=${plan.id}`),
+    await send('PUT', '/hr/hrGeoRule', { id: rule.id, geoLatitude: 31 }),
+  ]
+  assert.deepEqual(
+    answers.map(({ code }) => code),
+    [403, 403, 403, 403],
+  )
+})
+
 test('a team punches by its rule, and by the first of all when that is deleted', async () => {
-  const { get, send, userId } = await openPlant().as('buyer')
+  const plant = openPlant()
+  const [{ get, userId }, { send }] = [await plant.as('buyer'), await plant.as('admin')]
   const place = async () => (await get(`/hr/hrGeoRule/mine?userId=${userId}`)).dataSource[0]
   const { id } = await place()
   const { savedId: geoId } = await send('POST', '/hr/hrGeoRule', { geoLocation: '东门', geoTimeIn: 79200 })
