@@ -85,28 +85,28 @@ journey(
     await hr.tap('确定')
     await hr.see('保存成功！')
 
-    // 30000 − 1000 + 1200 ÷ 12 + 200 − 1500.55 = 27799.45, of which 3 % are tax
+    // 30000 − 1000 + 1200 ÷ 12 + 200 − 1500.55 = 27799.45, of which 3 % are tax but for 5000
     await open(hr, '陈志强', 1)
     await hr.see('¥ 1000')
-    await pay(hr, '833.98', '26965.47')
-    // 55598.90 in two months: 10 % less 2520, less what January paid. The answer gets lost
+    await pay(hr, '683.98', '27115.47')
+    // 45598.90 in two months: 10 % less 2520, less what January paid. The answer gets lost
     await open(hr, '陈志强', 2)
-    await hr.see('¥ 2205.91')
+    await hr.see('¥ 1355.91')
     await hr.page.route('**/hr/hrPayrollRecords', async route => {
       await route.fetch()
       await route.abort('connectionreset')
     })
-    await pay(hr, '2205.91', '25593.54')
+    await pay(hr, '1355.91', '26443.54')
     await hr.page.unrouteAll()
-    // 15000.50 more at the end of the year: 10 % of 98398.85 less 2520, less 3039.89
+    // 15000.50 more at the end of the year: 10 % of 83398.85 less 2520, less 2039.89
     await open(hr, '陈志强', 12)
     await hr.type('年终奖金 ¥', '10000')
     await hr.type('年终分红 ¥', '5000.5')
-    await pay(hr, '4279.99', '38519.96')
+    await pay(hr, '3779.99', '39019.96')
     // 3000 − 100 + 1001 × 2.35 = 5252.35
     await open(hr, '李晓燕', 1)
     await hr.see('¥ 2352.35')
-    await pay(hr, '157.57', '5094.78')
+    await pay(hr, '7.57', '5244.78')
     // nobody is paid twice
     await open(hr, '李晓燕', 1)
     await hr.see('¥ 2352.35')
@@ -119,16 +119,16 @@ journey(
 
     const leader = await plant.phone('leader')
     await ownSlips(leader, '陈志强')
-    await leader.see('26965.47 元')
-    await leader.see('25593.54 元')
+    await leader.see('27115.47 元')
+    await leader.see('26443.54 元')
     await leader.see('2031年12月')
-    await leader.unsee('5094.78 元')
-    await leader.tap('38519.96 元')
+    await leader.unsee('5244.78 元')
+    await leader.tap('39019.96 元')
     await leader.see('¥ 10000')
-    await leader.see('¥ 4279.99')
+    await leader.see('¥ 3779.99')
     const worker = await plant.phone('operator')
     await ownSlips(worker, '李晓燕')
-    await worker.see('5094.78 元')
+    await worker.see('5244.78 元')
     await worker.unsee('2031年12月')
   },
   { seed: 'empty-line' },

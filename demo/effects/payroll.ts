@@ -1,5 +1,6 @@
 import { sameId, total, type Id } from '../../src/records/fields.ts'
-import type { ShiftArrangement, ShiftOperator } from '../../src/records/planning.ts'
+import type { PieceRate } from '../../src/records/payroll.ts'
+import type { ShiftArrangement } from '../../src/records/planning.ts'
 import { contributions, type YearToDate } from '../../src/records/payslip.ts'
 import type { Db, Row } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
@@ -11,6 +12,8 @@ import { isOvertime, minutesOf } from './shifts.ts'
 
 const files = '/hr/hrSalwel'
 const slips = '/hr/hrPayrollRecords'
+/** What everybody earns in a month without tax. */
+const exemption = 500_000
 
 /** A person is paid where he works. */
 const keepFile = (context: Context) => {
@@ -43,30 +46,36 @@ const monthOf = (query: Record<string, string>, today = new Date()) => {
 const dayOf = (time: unknown) => new Date(toTime(time)).setHours(0, 0, 0, 0)
 
 /**
- * The shifts of a month for which somebody was arranged, with his station and the part of them that he was there.
+ * The shifts of a month for which somebody was arranged, with his stations and the part of them that he was there.
  * Leave takes its hours out of the day; who comes at all also stays for the added ones.
  */
 const shiftsOf = (context: Context) => {
   const { db, query } = context
   const employeeId = asked(context)
   const [from, to] = monthOf(query)
-  const places = new Map<string, ShiftOperator>()
-  for (const place of db.table('/prd/prdShiftOperator').rows)
-    if (sameId(place.userId, employeeId)) places.set(String(place.shiftId), place)
+  const places = Map.groupBy(
+    db.table('/prd/prdShiftOperator').where(({ userId }) => sameId(userId, employeeId)),
+    ({ shiftId }) => String(shiftId),
+  )
   const leaves = db.table('/hr/hrLeaveApplicationRecord').where(leave => sameId(leave.employeeId, employeeId))
   const away = daysAway(leaves, to)
   return db
     .table('/prd/prdShiftArrangement')
     .where(({ scheduleDay }) => toTime(scheduleDay) >= from && toTime(scheduleDay) < to)
     .flatMap(shift => {
-      const place = places.get(String(shift.id))
+      const stations = [...new Set(places.get(String(shift.id))?.map(({ workStation }) => workStation))]
       const present = presence(away, dayOf(shift.scheduleDay))
-      return place && present ? [{ shift, station: place.workStation, present: isOvertime(shift) ? 1 : present }] : []
+      return stations.length && present ? [{ shift, stations, present: isOvertime(shift) ? 1 : present }] : []
     })
 }
 
-const pricesAt = (db: Db, { orgId }: ShiftArrangement, station: unknown) =>
-  db.table('/hr/hrWageUnitPrice').where(({ lineId, opName }) => sameId(lineId, orgId) && opName === station)
+/** The price that was set last holds; one that names only the other kind leaves it alone. */
+const priceOf = (db: Db, kind: 'piecePrice' | 'hourPrice', work: Partial<PieceRate>) =>
+  db
+    .table('/hr/hrWageUnitPrice')
+    .where(work)
+    .filter(price => price[kind])
+    .toSorted((a, b) => b.gmtModified - a.gmtModified || Number(b.id) - Number(a.id))[0]?.[kind] ?? 0
 
 /** What a shift finished of its line's day: as much as its share of the working time. */
 const shareOf = (shift: ShiftArrangement, ofDay: readonly ShiftArrangement[]) => {
@@ -80,7 +89,11 @@ export const payroll: Effects = {
   'GET /hr/hrSalwel': context =>
     context.list(files, { newestFirst: true, where: isPersonnel(context) ? undefined : own(context) }),
   'GET /hr/hrSalwel/self': context => context.list(files, { newestFirst: true, where: own(context) }),
-  'POST /hr/hrSalwel': keepFile,
+  /** No form asks for the exemption. */
+  'POST /hr/hrSalwel': context => {
+    context.body.specAdditionalDeduct ??= exemption
+    return keepFile(context)
+  },
   'PUT /hr/hrSalwel': keepFile,
   'DELETE /hr/hrSalwel': byHr,
 
@@ -118,13 +131,13 @@ export const payroll: Effects = {
     const minutes = total(shiftsOf(context), ({ shift }) => isOvertime(shift) && minutesOf(shift))
     return { code: 200, dataSource: [{ mOverTimeLength: minutes / 60 }] }
   },
-  /** An hour pays the same for every product; the price that was set last holds. */
+  /** An hour pays the same for every product, and once: by the dearest of the stations that somebody served. */
   'GET /prd/prdShiftArrangement/shiftLengthAndPrice': context => ({
     code: 200,
-    dataSource: shiftsOf(context).map(({ shift, station, present }) => {
-      const [price] = pricesAt(context.db, shift, station).toSorted((a, b) => b.gmtModified - a.gmtModified)
-      return { shiftLength: (minutesOf(shift) * present) / 60, hourPrice: price?.hourPrice ?? 0 }
-    }),
+    dataSource: shiftsOf(context).map(({ shift, stations, present }) => ({
+      shiftLength: (minutesOf(shift) * present) / 60,
+      hourPrice: Math.max(...stations.map(opName => priceOf(context.db, 'hourPrice', { lineId: shift.orgId, opName }))),
+    })),
   }),
   /** Every piece passes every station of its line. */
   'GET /prd/prdShiftOperator/shiftOutPutAndPrice': context => {
@@ -134,17 +147,18 @@ export const payroll: Effects = {
       db.table('/lg/lgMps2').where(({ finishedAmount }) => Number(finishedAmount) > 0),
       run => dayOf(run.scheduleDay),
     )
-    const rows = shiftsOf(context).flatMap(({ shift, station, present }) => {
+    const rows = shiftsOf(context).flatMap(({ shift, stations, present }) => {
       const day = dayOf(shift.scheduleDay)
       const ofLine = byDay.get(day)!.filter(({ orgId }) => sameId(orgId, shift.orgId))
       const share = shareOf(shift, ofLine)
-      const prices = pricesAt(db, shift, station)
       return (runs.get(day) ?? [])
         .filter(({ lineId }) => sameId(lineId, shift.orgId))
-        .map(({ materialNb, finishedAmount }) => ({
-          finishedAmount: Math.floor(share(finishedAmount ?? 0) * present),
-          piecePrice: prices.find(({ productId }) => productId === materialNb)?.piecePrice ?? 0,
-        }))
+        .flatMap(({ materialNb, finishedAmount }) =>
+          stations.map(opName => ({
+            finishedAmount: Math.floor(share(finishedAmount ?? 0) * present),
+            piecePrice: priceOf(db, 'piecePrice', { lineId: shift.orgId, opName, productId: materialNb }),
+          })),
+        )
     })
     return { code: 200, dataSource: rows }
   },

@@ -41,23 +41,27 @@ test('a month is paid once, and the year sums up what was paid', async () => {
   ])
 })
 
-test('pieces and hours are those of the own shifts, at the prices of the own station', async () => {
+test('pieces and hours are those of the own shifts, at the newest prices of the own stations', async () => {
   const plant = openPlant()
   const [planner, hr] = [await plant.as('planner'), await plant.as('admin')]
   const scheduleDay = new Date(2031, 2, 10).getTime()
   const at = (hour: number) => scheduleDay + hour * 36e5
-  const arrange = async (shiftNb: number, from: number, to: number, userId: number) => {
+  const arrange = async (shiftNb: number, from: number, to: number, userId: number, ...more: string[]) => {
     const shift = { orgId: 22, scheduleDay, shiftNb, shiftStart: at(from), shiftEnd: at(to) }
     const { savedId: shiftId } = await planner.send('POST', '/prd/prdShiftArrangement', shift)
-    await planner.send('POST', '/prd/prdShiftOperator', { shiftId, userId, workStation: '叶轮装配' })
+    for (const workStation of ['叶轮装配', ...more])
+      await planner.send('POST', '/prd/prdShiftOperator', { shiftId, userId, workStation })
   }
-  await arrange(1, 8, 16, 901)
+  await arrange(1, 8, 16, 901, '测试二站')
   await arrange(2, 16, 22, 902)
   await arrange(6, 22, 24, 902)
   const run = { lineId: 22, scheduleDay, materialNb: '10001', scheduleAmount: 101, finishedAmount: 101 }
   await planner.send('POST', '/lg/lgMps2', run)
   const [price] = (await hr.get('/hr/hrWageUnitPrice?OP_NAME$eq=叶轮装配&PRODUCT_ID$eq=10001')).dataSource
-  await hr.send('PUT', '/hr/hrWageUnitPrice', { id: price.id, piecePrice: 45, hourPrice: 2600 })
+  await hr.send('PUT', '/hr/hrWageUnitPrice', { id: price.id, piecePrice: 44, hourPrice: 2600 })
+  const { lineId, productId } = price
+  await hr.send('POST', '/hr/hrWageUnitPrice', { lineId, productId, opName: '叶轮装配', piecePrice: 45, hourPrice: 0 })
+  await hr.send('POST', '/hr/hrWageUnitPrice', { lineId, productId, opName: '测试二站', piecePrice: 7, hourPrice: 900 })
 
   const ask = async (path: string, employeeId: number) =>
     (await hr.get(`/prd/${path}?employeeId=${employeeId}&year=2031&month=3`)).dataSource
@@ -65,7 +69,10 @@ test('pieces and hours are those of the own shifts, at the prices of the own sta
     (await ask('prdShiftOperator/shiftOutPutAndPrice', employeeId)).map(
       (row: { finishedAmount: number; piecePrice: number }) => [row.finishedAmount, row.piecePrice],
     )
-  assert.deepEqual(await pieces(901), [[50, 45]])
+  assert.deepEqual(await pieces(901), [
+    [50, 45],
+    [50, 7],
+  ])
   assert.deepEqual(await pieces(902), [
     [38, 45],
     [13, 45],
@@ -74,6 +81,7 @@ test('pieces and hours are those of the own shifts, at the prices of the own sta
     { shiftLength: 6, hourPrice: 2600 },
     { shiftLength: 2, hourPrice: 2600 },
   ])
+  assert.deepEqual(await ask('prdShiftArrangement/shiftLengthAndPrice', 901), [{ shiftLength: 8, hourPrice: 2600 }])
   assert.deepEqual(await ask('prdShiftArrangement/overTimeLength', 902), [{ mOverTimeLength: 2 }])
   assert.deepEqual(await ask('prdShiftArrangement/overTimeLength', 901), [{ mOverTimeLength: 0 }])
 })
