@@ -9,36 +9,38 @@ export const plainNumber = (typed: string) =>
 /** The panel around a field, which is confirmed by itself; without one it is the screen. */
 export const PanelKey = createContext<string | undefined>(undefined)
 
-interface Field {
+interface Fault {
   form: string
-  label: string
+  text: string
 }
-/** The fields with a text that is no number. */
-const wrong = new Set<Field>()
+/** What is wrong with the numbers that stand in the fields. */
+const faults = new Set<Fault>()
 
 const useFormKey = () => {
   const screen = useContext(ScreenKey)
   return useContext(PanelKey) ?? screen
 }
 
-/** Whether the text of a field for numbers is none; until it is one, its form is not sent. */
-export const useWrongNumber = (label: string | undefined, text: string | undefined) => {
+/** As long as something is wrong with the field of this label, its form is not sent, and says so. */
+export const useFault = (label: string, text: string | false) => {
   const form = useFormKey()
-  const isWrong = !!text?.trim() && numberOf(text) === undefined
   useEffect(() => {
-    if (!label || !isWrong) return
-    const field = { form, label }
-    wrong.add(field)
-    return () => void wrong.delete(field)
-  }, [form, label, isWrong])
-  return !!label && isWrong
+    if (!text) return
+    const fault = { form, text: `“${label.replace(/[：:\s]+$/, '')}”${text}` }
+    faults.add(fault)
+    return () => void faults.delete(fault)
+  }, [form, label, text])
 }
 
-/** Tells which field of this form holds no number. */
+/** Whether the text of a field for numbers is none. */
+export const useWrongNumber = (label: string | undefined, text: string | undefined) => {
+  const isWrong = !!label && !!text?.trim() && numberOf(text) === undefined
+  useFault(label ?? '', isWrong && '只能填写数字')
+  return isWrong
+}
+
+/** Tells what is wrong with this form. */
 export const useNumberFault = (of?: string) => {
   const around = useFormKey()
-  return () => {
-    const field = [...wrong].find(({ form }) => form === (of ?? around))
-    return field && `“${field.label.replace(/[：:\s]+$/, '')}”只能填写数字`
-  }
+  return () => [...faults].find(({ form }) => form === (of ?? around))?.text
 }

@@ -4,6 +4,7 @@ import { setUser } from '../../src/app/user'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import {
   Choices,
+  ClockRow,
   named,
   PagedList,
   SaveButton,
@@ -411,6 +412,34 @@ test.each([
   await fireEvent.press(screen.getByText('确定'))
   expect(save.mock.calls).toEqual(expected === undefined ? [] : [[{ seats: expected }]])
   expect(toasts).toEqual(expected === undefined ? ['“座位数”只能填写数字'] : [])
+})
+
+test.each([
+  ['8', '30', 30_600],
+  ['24', '', 86_400],
+  ['', '', 0],
+  ['8.', '', undefined],
+  ['8', '75', undefined],
+  ['24', '30', undefined],
+])('%s:%s is a time of a day, or is not sent', async (hours, minutes, expected) => {
+  const toasts: string[] = []
+  setToastDisplay(text => toasts.push(text))
+  const save = jest.fn<Promise<Answer>, [object]>(async () => ({ code: 200 }))
+  function Rule() {
+    const { values, choice } = useFields({ start: 3600 })
+    return (
+      <>
+        <ClockRow label="上班时间" {...choice('start')} />
+        <SaveButton save={() => save(values)} leave={() => {}} />
+      </>
+    )
+  }
+  await render(<Rule />)
+  await fireEvent.changeText(screen.getByLabelText('上班时间点'), hours)
+  await fireEvent.changeText(screen.getByLabelText('上班时间分'), minutes)
+  await fireEvent.press(screen.getByText('确定'))
+  expect(save.mock.calls).toEqual(expected === undefined ? [] : [[{ start: expected }]])
+  expect(toasts).toEqual(expected === undefined ? ['“上班时间”应为00:00至24:00'] : [])
 })
 
 test('a filter asks for no number that is none', async () => {

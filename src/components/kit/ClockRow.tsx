@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useFault } from '../numbers'
 import { TypedMomentRow } from './TypedMomentRow'
 
 interface ClockRowProps {
@@ -10,20 +11,25 @@ interface ClockRowProps {
   onChange: (seconds: number) => void
 }
 
+const secondsOf = ([hours, minutes]: readonly string[]) => 3600 * (Number(hours) || 0) + 60 * (Number(minutes) || 0)
+
 /** A time of day, typed as hour and minute; a 0 stands there as an empty field. */
-export function ClockRow({ units = ['点', '分'], value, onChange, ...row }: ClockRowProps) {
+export function ClockRow({ label, units = ['点', '分'], value, onChange, ...row }: ClockRowProps) {
   const [typed, setTyped] = useState(() => {
     const minutes = Math.floor(Number(value ?? 0) / 60)
     return [Math.floor(minutes / 60), minutes % 60].map(part => (part ? String(part) : ''))
   })
+  const isInDay = typed.every(part => /^\d*$/.test(part.trim())) && Number(typed[1]) < 60 && secondsOf(typed) <= 86400
+  useFault(label, !isInDay && '应为00:00至24:00')
   return (
     <TypedMomentRow
       {...row}
+      label={label}
       units={units}
       values={typed}
       onChange={next => {
         setTyped(next)
-        onChange(3600 * (Number(next[0]) || 0) + 60 * (Number(next[1]) || 0))
+        onChange(secondsOf(next))
       }}
     />
   )
