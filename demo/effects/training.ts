@@ -87,7 +87,7 @@ export const training: Effects = {
   },
 
   /** A course comes from whoever offers it, and waits to be let in. */
-  'POST /hr/hrCurriculumPool': ({ db, user, body, next }) => {
+  'POST /hr/hrCurriculumPool': ({ db, user, next }) => {
     const answer = next()
     db.table('/hr/hrCurriculumPool').update({ id: answer.savedId }, { lecturerId: user.id, status: 0 })
     return answer

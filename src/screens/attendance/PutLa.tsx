@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { saveOnce } from '../../components/saving/bookings'
 import {
   DateRow,
   InfoRow,
@@ -9,7 +8,7 @@ import {
   SaveButton,
   Section,
   TextRow,
-  useFields,
+  useForm,
   useRows,
 } from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
@@ -48,13 +47,14 @@ export function PutLa() {
   const { userId } = useSlice('login')
   const [opened] = useState(Date.now)
   const [pictures, setPictures] = useState<string[]>([])
-  const form = useFields({
-    absenseType: undefined as number | undefined,
+  const form = useForm(putLeaveApplicationRecord, {
+    absenseType: undefined,
     absenseLength: '',
     absenseDate: opened,
     absenseReason: '',
   })
-  const { absenseType, absenseDate } = form.values
+  const { absenseDate } = form.values
+  const absenseType = form.values.absenseType as number | undefined
 
   const submit = async () => {
     const [refused, me] = await Promise.all([refusal(absenseType), readMe()])
@@ -62,8 +62,7 @@ export function PutLa() {
     if (!me) return '未能读取您的人事档案，请重新发送！'
     const { departmentName, realName: employeeName } = me
     const specialEvidence = JSON.stringify(pictures)
-    const application = { departmentName, employeeId: userId, employeeName, ...form.values, specialEvidence, status: 0 }
-    return saveOnce(putLeaveApplicationRecord, application)
+    return form.save({ departmentName, employeeId: userId, employeeName, specialEvidence, status: 0 })
   }
   return (
     <Page buttons={<SaveButton title="提交申请" save={submit} refreshes="refreshLeaveApplication" failure={failure} />}>

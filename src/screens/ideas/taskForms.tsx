@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { saveOnce } from '../../components/saving/bookings'
 import { Glyph } from '../../components/Glyph'
 import {
   ActionButton,
@@ -10,7 +9,6 @@ import {
   Page,
   Section,
   TextRow,
-  useFields,
   useForm,
   useMe,
   useRows,
@@ -46,7 +44,7 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
   const { userId } = useSlice('login')
   const { me } = useMe()
   const [kaizenId, setKaizenId] = useState(project?.id)
-  const form = useFields({ problem: '', why: '', action: '' })
+  const form = useForm(putTask, { problem: '', why: '', action: '' })
   // a day is shown and picked, and counts to its end: who hands in that evening is in time
   const [deadline, setDeadline] = useState(() => new Date().setHours(23, 59, 59))
   const [way, setWay] = useState('request')
@@ -59,8 +57,8 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
   const outcome = { refreshes: 'refreshTask', failure: '保存失败，请重新发送！', leave } as const
   const create = ({ id: ownerId, name: owner }: Person) => {
     if (!ownerId) return outcome.failure
-    const task = { deadline, ...form.values, owner, ownerId, taskStatus: 0, taskProgress: 0, isAccept: 0 }
-    return saveOnce(putTask, { kaizenId, pmId: userId, issueDate: Date.now(), ...task })
+    const task = { deadline, owner, ownerId, taskStatus: 0, taskProgress: 0, isAccept: 0 }
+    return form.save({ kaizenId, pmId: userId, issueDate: Date.now(), ...task })
   }
   const delegate = async () => {
     const wrong = '扫描失败，请将手机对准二维码重新尝试'

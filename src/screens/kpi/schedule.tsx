@@ -1,8 +1,7 @@
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { HeaderButton, useHeader } from '../../components/Header'
 import { Icon } from '../../components/Icon'
-import { DateRow, Missing, Page, Row, SaveButton, TextRow, useItems, useRows } from '../../components/kit'
+import { DateRow, Missing, Page, Row, SaveButton, TextRow, useForm, useItems, useRows } from '../../components/kit'
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { boxed, card, colors, sizes } from '../../components/theme'
 import { kpiStages, kpiTypes, stageNumber, type KpiScheduleStage } from '../../records/kpi'
@@ -67,14 +66,15 @@ const Down = () => (
 const blank: KpiScheduleStage[] = kpiStages.map(kpiStage => ({ kpiStage, startDate: null, endDate: null }))
 
 export function PutKs({ params }: ScreenProps<'PutKs'>) {
-  const [kpiYear, setYear] = useState(String(params?.kpiYear ?? ''))
-  const [kpiType, setType] = useState<string>(!params || params.kpiType === '年度' ? '年度' : '半年度')
+  const form = useForm(putKpiSchedule, {
+    kpiYear: params?.kpiYear ?? null,
+    kpiType: !params || params.kpiType === '年度' ? '年度' : '半年度',
+  })
   const { items, fields } = useItems(params?.ksData ?? blank)
-  const save = () => putKpiSchedule({ kpiYear, kpiType, ksData: JSON.stringify(items) })
   const buttons = (
     <SaveButton
       title="保存日程"
-      save={save}
+      save={() => form.save({ ksData: items })}
       refreshes="refreshKs"
       failure="保存失败，请重新发送！"
       leave={() => navigate('KpiMgn')}
@@ -82,20 +82,13 @@ export function PutKs({ params }: ScreenProps<'PutKs'>) {
   )
   return (
     <Page buttons={buttons}>
-      <TextRow
-        label="绩效年份"
-        placeholder="请输入 如2020"
-        numeric
-        clean={digits}
-        value={kpiYear}
-        onChangeText={setYear}
-      />
+      <TextRow label="绩效年份" placeholder="请输入 如2020" numeric clean={digits} {...form.text('kpiYear')} />
       <Row label="绩效类别">
         <View style={styles.types}>
           <SegmentedControl
             choices={kpiTypes.map(type => ({ label: type, value: type as string }))}
-            value={kpiType}
-            onChange={setType}
+            value={form.values.kpiType as string}
+            onChange={kpiType => form.set({ kpiType })}
           />
         </View>
       </Row>

@@ -7,7 +7,7 @@ import {
   RecordCard,
   SaveButton,
   TextRow,
-  useFields,
+  useForm,
   useFilter,
   WholeList,
 } from '../../components/kit'
@@ -18,7 +18,6 @@ import { applicationStatuses, consumablesStatuses, type ConsumablesMovement } fr
 import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { applyCs, queryCsFlowWithApplicator } from '../../services/operations/warehouse'
-import { saveOnce } from '../../components/saving/bookings'
 import { ToDeposit } from './deliveries'
 import { Segments, short, Unfinished } from './shared'
 
@@ -63,8 +62,8 @@ export function CSApply({ params: place }: ScreenProps<'CSApply'>) {
 function NewApplication({ place }: { place: ScreenProps<'CSApply'>['params'] }) {
   const { materialName, materialNb, currentInventory } = place
   const { userId } = useSlice('login')
-  const form = useFields({ amount: '' })
-  const apply = () => saveOnce(applyCs, { materialName, materialNb, ...form.values, status: 6, applicatorId: userId })
+  const form = useForm(applyCs, { amount: '' })
+  const apply = () => form.save({ materialName, materialNb, status: 6, applicatorId: userId })
   return (
     <Page
       buttons={
