@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native'
-import { plainNumber, useWrongNumber } from './numbers'
+import { plainLetters, useWrongNumber } from './numbers'
 import { boxed, colors, sizes, typed } from './theme'
 
 export interface InputProps extends TextInputProps {
@@ -26,7 +26,7 @@ export function Input({ value, onChangeText, onBlur, numeric, clean, maxLength, 
     if (value !== cut(text)) setText(value)
   }
   const type = (typedText: string) => {
-    const plain = numeric ? plainNumber(typedText) : typedText
+    const plain = numeric || props.keyboardType ? plainLetters(typedText) : typedText
     const next = clean ? clean(plain) : plain
     setText(next)
     onChangeText?.(cut(next))

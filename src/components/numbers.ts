@@ -2,8 +2,8 @@ import { createContext, useContext, useEffect } from 'react'
 import { numberOf } from '../records/fields'
 import { ScreenKey } from './screenContext'
 
-/** Chinese keyboards write １２．５, or 12。5 on the way. */
-export const plainNumber = (typed: string) =>
+/** Chinese keyboards write １２．５, or 12。5 on the way: no number, no phone and no e-mail address. */
+export const plainLetters = (typed: string) =>
   typed.replace(/[！-～]/g, wide => String.fromCharCode(wide.charCodeAt(0) - 0xfee0)).replaceAll('。', '.')
 
 /** The panel around a field, which is confirmed by itself; without one it is the screen. */

@@ -108,8 +108,8 @@
  *   const cancel = () => inTurn([['order', () => putOrder({ id, status: 3 })], ['schedule', () => removeMps(key)]])
  *
  * Cards that several areas show stand in components/cards, people in `PersonBadge`, pictures in `PictureStrip` with
- * `readPictures` and `writePictures`. A screen that is different puts something else in the place of one of these
- * parts.
+ * `readPictures` and `writePictures`, or `usePictures` where others add theirs to the same record. A screen that is
+ * different puts something else in the place of one of these parts.
  */
 export { AddFrom, AddLink, BatchItems } from './BatchItems'
 export { ActionButton, DeleteButton, deletionInForm, SaveButton } from './buttons'

@@ -38,7 +38,7 @@ const ValueRows = ({ form }: { form: Fields<Omit<Values, 'targetName'>> }) => {
   return (
     <>
       <TextRow label="预设目标" numeric={isShared} {...form.text('targetValue')} />
-      <TextRow label="指标权重" keyboardType="number-pad" unit="%" clean={digits} {...form.text('targetWeight')} />
+      <TextRow label="指标权重" numeric unit="%" clean={digits} {...form.text('targetWeight')} />
       <TextRow label="目标描述" multiline {...form.text('targetDiscription')} />
       {isShared && <Text style={styles.note}>{unitNote}</Text>}
     </>

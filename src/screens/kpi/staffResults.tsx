@@ -123,7 +123,7 @@ export function EditKpiRevise({ params: target }: ScreenProps<'EditKpiRevise'>) 
       <TextRow
         label="结果评分"
         placeholder="请输入0到10"
-        keyboardType="number-pad"
+        numeric
         clean={scoreOf}
         value={String(form.values.assScore ?? '')}
         onChangeText={text => form.set({ assScore: text || null })}
