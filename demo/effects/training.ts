@@ -10,7 +10,8 @@ const demands = '/hr/hrCompetencyDemand'
 
 /** Who teaches a plan, and to what end, is the matter of its course. */
 const planned = ({ db, body }: Context) => {
-  const { start, end, courseId } = body
+  const { courseId } = body
+  const { start, end } = { ...db.table(plans).find({ id: body.id as Id }), ...body }
   if (start && end && toTime(end) < toTime(start)) throw new Refusal('结束日期早于起始日期')
   const course = db.table('/hr/hrCurriculumPool').find({ id: courseId as Id })
   if (courseId && !course) throw new Refusal('没有找到该课程', 404)

@@ -13,6 +13,10 @@ test('a plan belongs to the lecturer of its course, and a demand to one plan', a
   assert.equal((await manager.send('POST', plans, { courseName: '没有课程' })).msg, '请选择课程')
   const backwards = { start: '2027-02-03', end: '2027-02-01' }
   assert.equal((await manager.send('POST', plans, { ...plan, ...backwards })).msg, '结束日期早于起始日期')
+  const { savedId } = await manager.send('POST', plans, { ...plan, start: '2027-02-01', end: '2027-02-03' })
+  // a form sends only the day that was touched
+  assert.equal((await manager.send('PUT', plans, { id: savedId, end: '2027-01-31' })).msg, '结束日期早于起始日期')
+  await manager.send('DELETE', `${plans}?ID$eq=${savedId}`)
   const ids = [await manager.send('POST', plans, plan), await manager.send('POST', plans, plan)].map(
     ({ savedId }) => savedId,
   )
