@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { Draft, Id } from '../../records/fields'
+import type { Id } from '../../records/fields'
 import { isStored, type Answer, type Basis, type Save } from '../../services/api'
 import { saveOnce } from '../saving/bookings'
 
@@ -41,51 +41,29 @@ export const fieldsOf = <V extends object>(values: V, set: (some: Partial<V>) =>
   }
 }
 
-/** Start values are for a new record: a stored one shows what it holds, and what it lacks stays open. */
-const take = <V extends object>(start: V, record: object): V => {
-  const given = record as Partial<V>
-  const isOld = 'id' in start && isStored(record)
-  const entries = Object.entries(start).map(([name, value]) => {
-    const held = given[name as keyof V]
-    return [name, isOld ? held : (held ?? value)]
-  })
-  return Object.fromEntries(entries) as V
-}
-
-export interface FormFields<V extends object> extends Fields<V> {
-  /**
-   * What of the values is to be sent: all for a new record. Of a stored one only those that were set here, since
-   * others may have changed the rest; also when one was set back, as the last answer may have got lost.
-   */
-  changes: Partial<V>
+interface FieldsWithStart<V extends object> extends Fields<V> {
+  /** What was set since they were opened. */
+  touched: Partial<V>
   /** Back to the start values. */
   clear: () => void
 }
 
-/** Those fields of a record that a form starts with; a field that the record does not have is an error. */
-type Edited<S, R> = { [K in keyof S]: K extends keyof R ? Draft<R>[K] : 'The record has no such field' }
-
-/**
- * Starts with `start`, whose keys are also the order in which the values are sent; a record that is
- * opened for editing takes the place of the start values. A row for a field that `start` lacks does not
- * compile: it would stay empty whatever the record holds.
- */
-export function useFields<V extends object>(start: V): FormFields<V>
-export function useFields<S extends Edited<S, R>, R extends object>(
-  start: S,
-  record: R | undefined,
-): FormFields<Edited<S, R>>
-export function useFields<V extends object>(start: V, record?: object): FormFields<V> {
-  const [opened] = useState(() => (record ? take(start, record) : start))
+/** Starts with `start`, whose keys are also the order in which the values are sent, or as they were `opened`. */
+export const useFields = <V extends object>(start: V, opened = start): FieldsWithStart<V> => {
+  const [first] = useState(opened)
   const [touched, setTouched] = useState<Partial<V>>({})
-  const values = { ...opened, ...touched }
-  // an id among the start values is that of an act, such as a report, which is sent whole
-  const isEdit = isStored(values) && !isStored(start)
   return {
-    ...fieldsOf(values, some => setTouched(now => ({ ...now, ...some }))),
-    changes: isEdit ? touched : values,
+    ...fieldsOf({ ...first, ...touched }, some => setTouched(now => ({ ...now, ...some }))),
+    touched,
     clear: () => setTouched(start),
   }
+}
+
+/** Start values are for a new record: a stored one shows what it holds, and what it lacks stays open. */
+const take = <V extends object>(start: V, record: { [K in keyof V]?: unknown }) => {
+  const isOld = 'id' in start && isStored(record)
+  const names = Object.keys(start) as (keyof V)[]
+  return Object.fromEntries(names.map(name => [name, record[name] ?? (isOld ? record[name] : start[name])])) as V
 }
 
 /** Those fields of an operation's body that a form starts with; one that it does not take is an error. */
@@ -94,7 +72,12 @@ type Sent<S, B> = { [K in keyof S]: K extends keyof B ? B[K] : 'The operation ta
 /** A list travels as its text. */
 type More<B> = { [K in keyof B]?: B[K] | readonly unknown[] }
 
-interface Form<V extends object, B> extends FormFields<V> {
+interface Form<V extends object, B> extends Omit<FieldsWithStart<V>, 'touched'> {
+  /**
+   * What of the values is to be sent: all for a new record. Of a stored one only those that were set here, since
+   * others may have changed the rest; also when one was set back, as the last answer may have got lost.
+   */
+  changes: Partial<V>
   save: (more?: More<B>, ...restsOn: Basis<B>) => Promise<Answer | undefined>
 }
 
@@ -102,7 +85,7 @@ interface Form<V extends object, B> extends FormFields<V> {
  * `useFields` for the operation that saves them: `form.save()` sends their `changes`, with whatever it is given on top.
  * Where nothing was touched there is nothing to send. A new record is stored once, also when an answer gets lost and
  * the user presses again; with a list on top there are as many new records as it has entries. What the save rests on
- * comes last.
+ * comes last. A row for a field that `start` lacks does not compile: it would stay empty whatever the record holds.
  *
  *   const form = useForm(putCustomer, { id: null, customerName: null }, params)
  */
@@ -111,18 +94,22 @@ export function useForm<B extends object, S extends Sent<S, B>>(
   start: S,
   record?: { [K in keyof S]?: unknown },
 ): Form<Sent<S, B>, B> {
-  const form = (useFields as (start: object, record?: object) => unknown)(start, record) as FormFields<Sent<S, B>>
+  const { touched, ...form } = useFields<Sent<S, B>>(start, record && take(start, record))
+  const { id } = form.values as { id?: Id | null }
+  // an id among the start values is that of an act, such as a report, which is sent whole
+  const changes = isStored({ id }) && !isStored(start) ? touched : form.values
   return {
     ...form,
+    changes,
     save: async (more = {}, ...restsOn) => {
       const [item] = Object.values(more).find(Array.isArray) ?? []
-      const added = Object.fromEntries(
-        Object.entries(more).map(([name, value]) => [name, Array.isArray(value) ? JSON.stringify(value) : value]),
-      )
-      const { id } = form.values as { id?: Id | null }
-      const changes = { ...form.changes, ...added }
-      if (isStored({ id }) && Object.values(changes).every(value => value === undefined)) return { code: 200 }
-      const body = { ...(id && { id }), ...changes } as unknown as B
+      const added = Object.entries(more).map(([name, value]) => [
+        name,
+        Array.isArray(value) ? JSON.stringify(value) : value,
+      ])
+      const sent = { ...changes, ...Object.fromEntries(added) }
+      if (isStored({ id }) && Object.values(sent).every(value => value === undefined)) return { code: 200 }
+      const body = { ...(id && { id }), ...sent } as unknown as B
       const send = (decision: B) => operation(decision, ...restsOn)
       return saveOnce(Object.assign(send, { path: operation.path }), body, { ...item, ...body })
     },
