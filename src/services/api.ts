@@ -99,8 +99,8 @@ export const paged = <R, Plain = unknown, A = ListAnswer<R>>(path: string): Read
  */
 export const newest = async (path: string, filter: object): Promise<Id | null | undefined> => {
   const entity = entityOf(path)
-  if (!lists.has(entity)) return null
   const known = Object.fromEntries(Object.entries(filter).filter(([, value]) => isSet(value)))
+  if (!lists.has(entity) || !Object.keys(known).length) return null
   const query = { ...known, ID$orderBy: 'DESC', current_page: 1, size_page: 1 }
   const answer = await getRows<ListAnswer<{ id?: Id }>>(url(`${entity}/page`, query))
   if (!isTold(answer)) return undefined

@@ -177,7 +177,7 @@ export const readUnfinished = async <R>(queue: string) => recordsOf<R>(Object.va
 const wantsAnother = async () =>
   (await ask({
     title: '请核对',
-    message: '刚才已经提交过一次，当时没有收到答复，但已经记入。是否再记一次？',
+    message: '刚才已经提交过一次，当时没有收到答复，现在看来已经记入。是否再记一次？',
     buttons: ['不再记入', '再记一次'],
   })) === 1
 
@@ -201,13 +201,13 @@ interface Store<B> {
 
 type Names = Record<`${string}$eq`, unknown>
 
-/** What a record is called and known by. */
-const namesOf = (record: object): Names =>
-  Object.fromEntries(
-    Object.entries(record)
-      .filter(([field, value]) => value && /([Nn]ame|[Tt]itle|[Nn]b|[Nn]umber|[Cc]ode|.Id)$/.test(field))
-      .map(([field, value]) => [`${columnOf(field)}$eq`, value]),
-  )
+/** What a record is called and known by; one without a name has only its texts. */
+const namesOf = (record: object): Names => {
+  const given = Object.entries(record).filter(([, value]) => value)
+  const named = given.filter(([field]) => /([Nn]ame|[Tt]itle|[Nn]b|[Nn]umber|[Cc]ode|.Id)$/.test(field))
+  const texts = given.filter(([, value]) => typeof value === 'string' && /^[^\d[{].{0,50}$/.test(value))
+  return Object.fromEntries((named.length ? named : texts).map(([field, value]) => [`${columnOf(field)}$eq`, value]))
+}
 
 /** A new record as a booking. The phone finds it by its names, or by others where these do not suffice. */
 export const storing = <B extends object>(
