@@ -78,7 +78,7 @@ test.each<[string, CarePlan, string[], object | undefined]>([
   ['checked in', { status: 1 }, ['提交报告'], { checkReport: '', ecPicBefore: none, ecPicAfter: none }],
   ['done', { status: 1, checkReport: '已润滑', ecPicBefore: photo }, [], undefined],
 ])('a plan that is %s', async (_, plan, buttons, report) => {
-  backend(() => ({ code: 200, dataSource: [{ id: 3, checkPoint: '电控柜' }] }))
+  backend(() => ({ code: 200, dataSource: [{ id: 3, checkPoint: '电控柜', ...plan }] }))
   await open(<EcPlanDetail params={{ id: 5, ecListId: 3, ...plan }} />)
   await screen.findByText('电控柜')
   expect(['取消该计划', '提交报告'].filter(title => screen.queryByText(title))).toEqual(buttons)

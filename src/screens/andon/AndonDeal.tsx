@@ -4,18 +4,28 @@ import { Glyph } from '../../components/Glyph'
 import { PictureStrip } from '../../components/PictureStrip'
 import { RadioGroup } from '../../components/RadioGroup'
 import { changePictures, mergePictures, type PictureChange } from '../../components/saving/pictures'
-import { Choices, LoadedChoices, Missing, named, Page, SaveButton, Section, useRows } from '../../components/kit'
+import {
+  Choices,
+  LoadedChoices,
+  Missing,
+  named,
+  Page,
+  SaveButton,
+  Section,
+  useRows,
+  useSubmit,
+} from '../../components/kit'
 import { colors, column, pressed, sizes } from '../../components/theme'
 import { tempMeasures, type AndonHandling } from '../../records/andon'
 import { readRows } from '../../models'
 import { succeeded } from '../../services/api'
+import { outdated } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndonDetail } from '../../services/operations/andon'
 import { deleteDroppedPictures, readPictures, writePictures } from '../../services/pictures'
-import { showToast } from '../../services/toast'
 import { CallHeading, useOwnStop } from './calls'
 import { useDraft } from './drafts'
-import { advance } from './progress'
+import { advance, isOpen } from './progress'
 import { SpareDraw } from './SpareDraw'
 
 /** Stands for all that is no production equipment. */
@@ -50,25 +60,29 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   const model = parts.rows.find(({ partName }) => partName === part)?.modelMn
   const stop = useOwnStop(call)
 
+  const submit = useSubmit()
   const store = async (some: AndonHandling, rest?: Repair) => {
     const isChanged = Object.keys(some).length > 0
-    const answer = isChanged ? await putAndonDetail({ id: call.andonDetailId, ...some }) : { code: 200 }
+    const answer = isChanged
+      ? await putAndonDetail({ id: call.andonDetailId, ...some }, isOpen(call, 4))
+      : { code: 200 }
     if (succeeded(answer)) forget(rest)
-    return succeeded(answer)
+    return answer
   }
-  const diagnose = async () => showToast((await store(diagnosis, photos && { photos })) ? '保存成功！' : failure)
+  const diagnose = () => submit(() => store(diagnosis, photos && { photos }), { success: '保存成功！', failure })
   const storeAll = async () => {
     if (!photos) return store(diagnosis)
     const rows = await readRows('andonDetail', { ID$eq: call.andonDetailId })
     const pictures = rows && mergePictures(photos, readPictures(rows[0]?.repairImages))
-    const isStored = !!pictures && (await store({ ...diagnosis, repairImages: writePictures(pictures) }))
-    if (isStored) deleteDroppedPictures(photos.opened, photos.here)
-    return isStored
+    const answer = pictures && (await store({ ...diagnosis, repairImages: writePictures(pictures) }))
+    if (succeeded(answer)) deleteDroppedPictures(photos.opened, photos.here)
+    return answer
   }
   const solve = async () => {
-    const isStored = await storeAll()
+    const stored = await storeAll()
+    if (stored === outdated) return outdated
     const ended = await advance(call, { status: 2 })
-    return isStored ? ended : undefined
+    return succeeded(stored) ? ended : undefined
   }
 
   return (

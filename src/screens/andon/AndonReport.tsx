@@ -4,6 +4,7 @@ import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
 import { CallHeading, showMyCalls } from './calls'
 import { useDraft } from './drafts'
+import { isOpen } from './progress'
 
 const questions = [
   { name: 'breakdownReason', title: '填写故障原因', hint: '输入原因分析' },
@@ -34,9 +35,9 @@ export function AndonReport({ params: call }: ScreenProps<'AndonReport'>) {
     (values.preventMeasure !== null || values.diagnoseMethod !== null)
 
   const submit = async () => {
-    const report = await putAndonDetail({ id: call.andonDetailId, ...values })
+    const report = await putAndonDetail({ id: call.andonDetailId, ...values }, isOpen(call, 4))
     // the call stays open until its report is safe
-    const answer = succeeded(report) ? await putAndon({ id: call.id, status: 4 }) : undefined
+    const answer = succeeded(report) ? await putAndon({ id: call.id, status: 4 }) : report
     if (succeeded(answer)) forget()
     return answer
   }

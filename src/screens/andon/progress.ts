@@ -1,5 +1,6 @@
 import { readRows } from '../../models'
 import type { AndonRecord } from '../../records/andon'
+import { sameValue, type Look } from '../../services/decisions'
 import { putAndon, queryAndon } from '../../services/operations/andon'
 
 /** The call as the backend has it now, or nothing when that cannot be read. Caller and responder change it side by side. */
@@ -10,6 +11,17 @@ export const readCall = async ({ id }: AndonRecord): Promise<AndonRecord | undef
 
 /** Its caller has said that production goes on. */
 export const isOver = ({ status, endTime }: AndonRecord) => !!endTime || Number(status ?? 0) > 2
+
+/**
+ * Whether a call still belongs to whoever saw it as his, and has not got as far as this status: a colleague may have
+ * taken it over, solved or reported it.
+ */
+export const isOpen =
+  (call: AndonRecord, status: number): Look =>
+  async () => {
+    const now = await readCall(call)
+    return now && sameValue('responderId', now.responderId, call.responderId) && Number(now.status ?? 0) < status
+  }
 
 /** Takes an open call a step further; one that is over stays as it is, or it would stand among the open ones again. */
 export const advance = async (call: AndonRecord, step: AndonRecord) => {

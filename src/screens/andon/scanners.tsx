@@ -4,12 +4,13 @@ import { useGoBack } from '../../components/screenContext'
 import { readCode } from '../../records/codes'
 import { sameId } from '../../records/fields'
 import { succeeded } from '../../services/api'
+import { outdated } from '../../services/decisions'
 import { refresh } from '../../services/events'
 import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
 import { showToast } from '../../services/toast'
 import { showMyCalls } from './calls'
-import { isOver, readCall } from './progress'
+import { isOpen } from './progress'
 
 const caption = '将二维码放入框内，即可自动扫描'
 const invalid = '二维码无效，请将手机对准二维码重新尝试'
@@ -32,11 +33,9 @@ export function AcceptAndonQR({ params: call }: ScreenProps<'AcceptAndonQR'>) {
     const station = readCode('station', text)
     if (!station || !sameId(station.lineId, call.lineId) || !sameId(station.opStation, call.stationName))
       return refuse(text ? wrong : invalid)
-    const now = await readCall(call)
-    const isLate = !!now && isOver(now)
-    if (!isLate && !succeeded(now && (await putAndon({ id: call.id, status: 1, respondTime: Date.now() }))))
-      return fail('签到发送失败!，请重新扫码！')
-    showToast(isLate ? '生产已恢复，无需接手' : '签到发送成功！')
+    const answer = await putAndon({ id: call.id, status: 1, respondTime: Date.now() }, isOpen(call, 2))
+    if (answer !== outdated && !succeeded(answer)) return fail('签到发送失败!，请重新扫码！')
+    showToast(answer === outdated ? outdated.msg : '签到发送成功！')
     refresh('refreshAndonM')
     goBack()
   }
@@ -48,11 +47,10 @@ export function PassAndonQR({ params: call }: ScreenProps<'PassAndonQR'>) {
   const pass = async (text: string) => {
     const colleague = readCode('person', text)
     if (!colleague?.id || !colleague.name) return refuse(invalid)
-    const answers = [
-      await putAndonDetail({ id: call.andonDetailId, responderName: colleague.name }),
-      await putAndon({ id: call.id, responderId: colleague.id }),
-    ]
-    if (!answers.every(succeeded)) return fail('保存失败，请重新扫描')
+    const named = await putAndonDetail({ id: call.andonDetailId, responderName: colleague.name }, isOpen(call, 4))
+    const answer = succeeded(named) ? await putAndon({ id: call.id, responderId: colleague.id }) : named
+    if (answer === outdated) showToast(outdated.msg)
+    else if (!succeeded(answer)) return fail('保存失败，请重新扫描')
     refresh('refreshAndonM')
     showMyCalls()
   }

@@ -15,7 +15,7 @@ import {
 import { timeText, type PunchRule } from '../../records/attendance'
 import { sameId } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { deleteGeoRule, putAtGr, queryGeoRule } from '../../services/operations/attendance'
+import { deleteGeoRule, putAtGr, queryAtGr, queryGeoRule } from '../../services/operations/attendance'
 
 export const GrTab = () => (
   <WholeList of={queryGeoRule} reloadOn="refreshGr" empty="暂无记录">
@@ -32,13 +32,15 @@ export const GrTab = () => (
 )
 
 export function GRDetail({ params: rule }: ScreenProps<'GRDetail'>) {
+  // a team that is bound to the rule meanwhile would have none
+  const teams = useRows(queryAtGr)
   useEditButton(() => navigate('PutGR', rule))
   return (
     <Page
       buttons={
         <DeleteButton
           record={rule}
-          remove={({ ID$eq: id }, shown) => deleteGeoRule({ id }, shown)}
+          remove={({ ID$eq: id }, shown) => deleteGeoRule({ id }, shown, teams.unchanged('geoId'))}
           refreshes="refreshGr"
         />
       }

@@ -55,7 +55,8 @@ const punchIn = ({ rule, me }: Plan, now: Date) => {
 const punchOut = ({ rule, me, openId: id }: Plan, now: Date) => {
   const mark = flag(me, isEarly(rule, now))
   const send = () => putPunchRecord({ id, punchOut: mark })
-  return { mark, booking: { send, read: figure(queryPunchRecord, { ID$eq: id }, 'punchOut') } }
+  // who has left already, by another phone, left then
+  return { mark, booking: { send, read: figure(queryPunchRecord, { ID$eq: id }, 'punchOut'), from: 0, by: mark } }
 }
 
 /** Looks every two seconds where the user is, and punches once as soon as he is inside the fence. */

@@ -64,7 +64,7 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
   useEditButton(() => navigate('PutEcPlan', plan))
 
   const report = async () => {
-    const answer = await form.save()
+    const answer = await form.save({}, { checkReport: plan.checkReport })
     if (succeeded(answer))
       for (const name of Object.keys(photos) as Photo[])
         deleteDroppedPictures(readPictures(plan[name]), readPictures(form.values[name]))
@@ -76,7 +76,7 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
         <ActionButton
           title="取消该计划"
           tone="danger"
-          act={() => deleteEcPlan({ ID$eq: plan.id })}
+          act={() => deleteEcPlan({ ID$eq: plan.id }, { status, checkReport: plan.checkReport })}
           refreshes="refreshEcPlan"
           leave={leave}
           {...deletion}

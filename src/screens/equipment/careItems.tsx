@@ -61,12 +61,19 @@ export function ECList() {
 
 export function EcListDetail({ params: item }: ScreenProps<'EcListDetail'>) {
   const { id, lineName, opStation, equipmentName, checkPoint } = item
+  // they go with it, and a report may be among them by now
+  const plans = useRows('ecPlan', { EC_LIST_ID$eq: id, STATUS$eq: 0 })
   useEditButton(() => navigate('PutEcList', item))
   return (
     <Page
       buttons={
         <>
-          <DeleteButton record={item} remove={deleteEcList} refreshes={refreshes} {...deletion} />
+          <DeleteButton
+            record={item}
+            remove={(key, shown) => deleteEcList(key, shown, plans.unchanged('checkReport'))}
+            refreshes={refreshes}
+            {...deletion}
+          />
           <Button title="新建保养计划" onPress={() => navigate('PutEcPlan', { ecListId: id })} />
         </>
       }

@@ -71,7 +71,10 @@ export function KpiAssConfirm({ params: stage }: ScreenProps<'KpiAssConfirm'>) {
   const targets = useRows(queryKpiSelf, sheetOf(stage), 'refreshSubAss')
   const results = useRows(queryKpiAssResSelf, { KPI_YEAR$eq: kpiYear, KPI_TYPE$eq: kpiType }, 'refreshSubAss')
   const submit = useSubmit()
-  const confirm = () => submit(() => finishStage(6, stage, userId), { refreshes: 'refreshSubAss', failure })
+  const confirm = () => {
+    const shown = [targets.unchanged('targetValue', 'targetWeight', 'assScore'), results.unchanged('assRes')]
+    return submit(() => finishStage(6, stage, userId, ...shown), { refreshes: 'refreshSubAss', failure })
+  }
   useHeader({ right: <HeaderButton label="确定" onPress={confirm} /> })
   const from = together([targets, results])
   return (

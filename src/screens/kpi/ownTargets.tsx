@@ -1,5 +1,5 @@
 import { HeaderButton, useHeader } from '../../components/Header'
-import { AddLink, Cell, readMe, useMe, useSubmit, WholeList } from '../../components/kit'
+import { AddLink, CardList, Cell, readMe, useMe, useRows, useSubmit, WholeList } from '../../components/kit'
 import { saveOnce } from '../../components/saving/bookings'
 import { useSlice } from '../../models'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -60,13 +60,18 @@ export function EditSelfKpiTarget({ params: target }: ScreenProps<'EditSelfKpiTa
 
 export function ConfirmKpiTarget({ params: stage }: ScreenProps<'ConfirmKpiTarget'>) {
   const { userId } = useSlice('login')
+  const targets = useRows(queryKpiSelf, sheetOf(stage), 'refreshPreSetKpi')
   const submit = useSubmit()
-  const confirm = () => submit(() => finishStage(3, stage, userId), { refreshes: 'refreshPreSetKpi', failure })
+  const confirm = () =>
+    submit(() => finishStage(3, stage, userId, targets.unchanged('targetValue', 'targetWeight')), {
+      refreshes: 'refreshPreSetKpi',
+      failure,
+    })
   useHeader({ right: <HeaderButton label="确认" onPress={confirm} /> })
   return (
-    <WholeList of={queryKpiSelf} query={sheetOf(stage)} reloadOn="refreshPreSetKpi" empty="您未设置自己的绩效指标">
+    <CardList {...targets} onRefresh={targets.load} settled={!targets.busy} empty="您未设置自己的绩效指标">
       {target => <TargetCard target={target} done={3} />}
-    </WholeList>
+    </CardList>
   )
 }
 

@@ -24,9 +24,13 @@ export const openNow = () => {
   return { START_DATE$le: now, END_DATE$ge: now }
 }
 
-/** Gives all targets of a person the status that ends a stage. */
-export const finishStage = (STATUS: number, { kpiYear, kpiType }: Review, USER_ID: Id | null | undefined) =>
-  updateKpiStatus({ USER_ID, YEAR: kpiYear, KPI_TYPE: kpiType, STATUS })
+/** Gives all targets of a person the status that ends a stage. Who agrees does so to what he has read. */
+export const finishStage = (
+  STATUS: number,
+  { kpiYear, kpiType }: Review,
+  USER_ID: Id | null | undefined,
+  ...restsOn: Look[]
+) => updateKpiStatus({ USER_ID, YEAR: kpiYear, KPI_TYPE: kpiType, STATUS }, ...restsOn)
 
 type OrgKey = Pick<OrgTarget, 'orgId' | 'year' | 'kpiType' | 'targetName'>
 

@@ -4,6 +4,8 @@ import { Icon } from '../../components/Icon'
 import { DateRow, Missing, Page, Row, SaveButton, TextRow, useForm, useItems, useRows } from '../../components/kit'
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { boxed, card, colors, sizes } from '../../components/theme'
+import { unchanged } from '../../models'
+import { sameId } from '../../records/fields'
 import { kpiStages, kpiTypes, stageNumber, type KpiScheduleStage } from '../../records/kpi'
 import { formatDateMinute } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -71,10 +73,18 @@ export function PutKs({ params }: ScreenProps<'PutKs'>) {
     kpiType: !params || params.kpiType === '年度' ? '年度' : '半年度',
   })
   const { items, fields } = useItems(params?.ksData ?? blank)
+  const save = () => {
+    const { kpiYear, kpiType } = form.values
+    const isOpened = sameId(kpiYear, params?.kpiYear) && kpiType === params?.kpiType
+    const review = { KPI_YEAR$eq: kpiYear, KPI_TYPE$eq: kpiType }
+    // all stages of the review are replaced
+    const isSame = unchanged(queryKpiSchedule, review, (isOpened && params?.ksData) || [], 'startDate', 'endDate')
+    return form.save({ ksData: items }, isSame)
+  }
   const buttons = (
     <SaveButton
       title="保存日程"
-      save={() => form.save({ ksData: items })}
+      save={save}
       refreshes="refreshKs"
       failure="保存失败，请重新发送！"
       leave={() => navigate('KpiMgn')}

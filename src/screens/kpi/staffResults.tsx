@@ -48,10 +48,10 @@ export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
     const known = await readRows(queryKpiAssRes, key)
     const id = known?.at(0)?.id ?? null
     const result = { id, employeeId: userId, employeeName: realName, kpiYear, kpiType, assScore, assSummary, assRes }
-    return known && putKpiAssRes(result)
+    return known && putKpiAssRes(result, targets.unchanged('assScore', 'targetWeight'))
   }
   const confirm = async () => {
-    if (!(await submit(save, { failure }))) return
+    if (!(await submit(save, { refreshes: 'refreshSubAss', failure }))) return
     setOpen(false)
     await results.load()
     // somebody may be typing again by now

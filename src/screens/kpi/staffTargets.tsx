@@ -1,5 +1,5 @@
 import { HeaderButton, useHeader } from '../../components/Header'
-import { AddLink, useSubmit, WholeList } from '../../components/kit'
+import { AddLink, CardList, useRows, useSubmit } from '../../components/kit'
 import { saveOnce } from '../../components/saving/bookings'
 import { useGoBack } from '../../components/screenContext'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -17,21 +17,27 @@ export function SubKpiTargetList({ params }: ScreenProps<'SubKpiTargetList'>) {
   const { userId = null, orgId } = params
   const submit = useSubmit()
   const leave = useGoBack()
-  const finish = () => submit(() => finishStage(2, params, userId), { failure, leave })
+  const targets = useRows(queryKpiEmployee, { USER_ID$eq: userId, ...sheetOf(params) }, 'refreshSubKpi')
+  const finish = () =>
+    submit(() => finishStage(2, params, userId, targets.unchanged('targetValue', 'targetWeight')), {
+      refreshes: 'refreshSubKpi',
+      failure,
+      leave,
+    })
   useHeader({ right: <HeaderButton label="提交" onPress={finish} /> })
   return (
     <>
       <AddLink title="添加" onPress={() => navigate('NewSubKpiTarget', params)} />
-      <WholeList
-        of={queryKpiEmployee}
-        query={{ USER_ID$eq: userId, ...sheetOf(params) }}
-        reloadOn="refreshSubKpi"
+      <CardList
+        {...targets}
+        onRefresh={targets.load}
+        settled={!targets.busy}
         empty="TA还未设置自己的绩效指标，请点击上方按钮帮TA添加"
       >
         {target => (
           <TargetCard target={target} done={2} onPress={() => navigate('EditSubKpiTarget', { orgId, ...target })} />
         )}
-      </WholeList>
+      </CardList>
     </>
   )
 }

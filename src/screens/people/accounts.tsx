@@ -147,7 +147,7 @@ function DeviceRow({ account: { id, deviceId } }: { account: UserAccount }) {
   const [isBound, setBound] = useState(!!deviceId)
   const submit = useSubmit()
   const unbind = async () => {
-    const done = await submit(() => putUser({ id, deviceId: '' }), {
+    const done = await submit(() => putUser({ id, deviceId: '' }, { deviceId }), {
       question: { title: '提示', message: '确定解绑该账号已绑定的设备吗？' },
       // the list hands its rows to this screen: an old one would show the phone again
       refreshes: 'refreshAcc',

@@ -11,12 +11,13 @@ import {
   useAddButton,
   useFilter,
   useForm,
+  useRows,
 } from '../../components/kit'
 import { useSlice } from '../../models'
 import { labelOf, numberOf, type Id } from '../../records/fields'
 import { orgStatuses } from '../../records/people'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putOrg, queryOrg } from '../../services/operations/people'
+import { putOrg, queryEmployee, queryOrg } from '../../services/operations/people'
 import { showToast } from '../../services/toast'
 import { AskingSwitch, Status } from './shared'
 
@@ -76,11 +77,23 @@ export function NewOrg() {
   )
 }
 
+/** How many people somebody looks for: with one on each page, there are as many pages. */
+const countStaff = async (filter: Parameters<typeof queryEmployee>[0]) => {
+  const answer = await queryEmployee({ ...filter, current_page: 1, size_page: 1 })
+  return answer && { ...answer, page: undefined, dataSource: [{ count: answer.page?.pages }] }
+}
+
 export function EditOrg({ params }: ScreenProps<'EditOrg'>) {
   const form = useForm(putOrg, { id: null, orgName: null, status: null, orgType: null }, params)
   const isUsed = form.values.status !== 0
+  const staff = useRows(countStaff, { ORG_ID$eq: params.id })
+  const save = () => {
+    if (!('status' in form.changes)) return form.save()
+    // somebody may have been moved into what is given up
+    return form.save({}, { status: params.status }, ...(isUsed ? [] : [staff.unchanged('count')]))
+  }
   return (
-    <Page buttons={<SaveButton save={form.save} refreshes="refreshOrg" failure={failure} />}>
+    <Page buttons={<SaveButton save={save} refreshes="refreshOrg" failure={failure} />}>
       <TextRow label="组织名称" {...form.text('orgName')} />
       <AskingSwitch
         label="组织状态"

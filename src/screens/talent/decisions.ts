@@ -7,6 +7,7 @@ import {
   type PromotionApplication,
 } from '../../records/talent'
 import { succeeded, type Answer } from '../../services/api'
+import { outdated } from '../../services/decisions'
 import { putEmployee } from '../../services/operations/people'
 import { putCompetencyDemand, putEmployeeCompetency, putPromotionApplication } from '../../services/operations/talent'
 
@@ -21,12 +22,9 @@ export const isPending = ({ status }: Decided) => Number(status) === 0
 export const isApproved = ({ status }: Decided) => Number(status) === approved
 export const isOpenCompetency = ({ status }: Decided) => labelOf(openCompetencyStatuses, status) !== ''
 
-/**
- * Decides on what still waits for it; whoever comes second is told so. A decision that stands already was made by an
- * earlier press whose answer got lost.
- */
+/** Decides on what still waits for it. Where the decision stands already, only what follows from it may be missing. */
 const decide = async (
-  of: 'competencyDemand' | 'employeeCompetency' | 'promotionApplication',
+  of: 'employeeCompetency' | 'promotionApplication',
   { id }: Decided,
   status: number,
   send: (decision: { id?: Id | null; status: number }) => Promise<Answer | undefined>,
@@ -35,14 +33,14 @@ const decide = async (
   if (!now) return undefined
   if (Number(now.status) === status) return { code: 200 }
   const isOpen = of === 'employeeCompetency' ? isOpenCompetency : isPending
-  return isOpen(now) ? send({ id, status }) : { code: 409, msg: '已由他人处理，请刷新' }
+  return isOpen(now) ? send({ id, status }) : outdated
 }
 
-export const rejectDemand = (demand: CompetencyDemand) =>
-  decide('competencyDemand', demand, rejected, putCompetencyDemand)
+export const rejectDemand = ({ id, status }: CompetencyDemand) =>
+  putCompetencyDemand({ id, status: rejected }, { status })
 
-export const rejectPromotion = (application: PromotionApplication) =>
-  decide('promotionApplication', application, rejected, putPromotionApplication)
+export const rejectPromotion = ({ id, status }: PromotionApplication) =>
+  putPromotionApplication({ id, status: rejected }, { status })
 
 /**
  * Approves the application and then rewrites the position in the applicant's file. Where this stops in between, the
@@ -71,6 +69,10 @@ export const promote = async (application: PromotionApplication): Promise<Answer
 export const judge = (competency: EmployeeCompetency, isPassed: boolean) =>
   decide('employeeCompetency', competency, isPassed ? 3 : 0, async decision => {
     const { competencyDemandId: id } = competency
-    const answer = id ? await putCompetencyDemand({ id, status: isPassed ? 3 : 4 }) : { code: 200 }
+    const demands = await readRows('competencyDemand', { ID$eq: id })
+    if (!demands) return undefined
+    // what somebody has shown he can do is not undone by a further claim
+    const isMet = demands.some(({ status }) => Number(status) === 3)
+    const answer = id && !isMet ? await putCompetencyDemand({ id, status: isPassed ? 3 : 4 }) : { code: 200 }
     return succeeded(answer) ? putEmployeeCompetency(decision) : answer
   })

@@ -58,7 +58,10 @@ const Decision = ({ course, onClose }: { course: Curriculum; onClose: () => void
   const decide = async () => {
     const work = () =>
       status
-        ? putCurriculumPool({ id: course.id, status, rejectReason: status < 0 ? rejectReason : null })
+        ? putCurriculumPool(
+            { id: course.id, status, rejectReason: status < 0 ? rejectReason : null },
+            { status: course.status },
+          )
         : '请选择通过或驳回'
     const outcome = {
       refreshes: 'refreshCurriculum',

@@ -86,7 +86,7 @@ export function MeetingForm(props: FormProps) {
       failure: '邀请失败，可以通过“通知参会人”按钮重新邀请！',
       refreshes: 'refreshMeeting',
     })
-    if (!isBegun && succeeded(await putTrainingPlan({ id: plan.id, status: 1 }))) {
+    if (!isBegun && succeeded(await putTrainingPlan({ id: plan.id, status: 1 }, { status: plan.status }))) {
       setBegun(true)
       refresh('refreshTrainingPlan')
     }

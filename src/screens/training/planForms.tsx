@@ -172,8 +172,9 @@ export function EditTrainingPlan({ params: plan }: ScreenProps<'EditTrainingPlan
     const question = { title: '删除操作', message: '删除后不可恢复，确认删除？', buttons: ['取消', '确定'] }
     // who has learned it already is not to learn it again
     const isMet = Number(status) === 3
-    const remove = () => putCompetencyDemand({ id, trainingProgramId: '', status: isMet ? 3 : 0 })
-    if (await submit(remove, { question, refreshes: invited, failure: '删除失败，请重新提交' })) await trainees.load()
+    const remove = () => putCompetencyDemand({ id, trainingProgramId: '', status: isMet ? 3 : 0 }, { status })
+    await submit(remove, { question, refreshes: invited, failure: '删除失败，请重新提交' })
+    await trainees.load()
   }
   return (
     <Page

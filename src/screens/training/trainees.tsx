@@ -3,6 +3,7 @@ import { ControlledCheckBox } from '../../components/CheckBox'
 import { Missing, SearchBar, useRows } from '../../components/kit'
 import { TextButton } from '../../components/TextButton'
 import { colors, sizes } from '../../components/theme'
+import { unchanged } from '../../models'
 import { sameId, type Id } from '../../records/fields'
 import type { CompetencyDemand } from '../../records/talent'
 import { updateCompetencyDemand } from '../../services/operations/talent'
@@ -12,8 +13,11 @@ export const levelOf = ({ demandSubject, demandLevel }: CompetencyDemand) =>
   `${demandSubject ?? ''} ${demandLevel ?? ''}级`
 
 /** A trainee is somebody whose demand belongs to the plan. */
-export const invite = (trainingProgramId: Id | null | undefined, demands: readonly CompetencyDemand[]) =>
-  updateCompetencyDemand({ trainingProgramId, ids: JSON.stringify(demands.map(({ id }) => id)) })
+export const invite = (trainingProgramId: Id | null | undefined, demands: readonly CompetencyDemand[]) => {
+  const ids = demands.map(({ id }) => id!)
+  const areFree = unchanged('competencyDemand', { ID$in: ids }, demands, 'status', 'trainingProgramId')
+  return updateCompetencyDemand({ trainingProgramId, ids: JSON.stringify(ids) }, areFree)
+}
 
 interface TraineeChecksProps {
   trainees: readonly CompetencyDemand[]
