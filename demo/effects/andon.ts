@@ -1,4 +1,5 @@
 import type { Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
 
 const finished = ({ status }: { status?: number | null }) => (status ?? 0) > 2
 
@@ -20,6 +21,7 @@ export const andon: Effects = {
   'PUT /andon/andon': ({ db, body, next }) => {
     const calls = db.table('/andon/andon')
     const before = calls.find({ id: body.id as number })
+    if (before?.status === 2 && Number(body.status) < 2 && 'status' in body) throw new Refusal('该故障已解除，请刷新')
     const answer = next()
     const after = calls.find({ id: body.id as number })
     if (!before || !after) return answer
@@ -27,6 +29,14 @@ export const andon: Effects = {
     if (finished(before) && after.status! < before.status!) calls.update({ id: after.id }, { status: before.status })
     if ('durance' in body) db.table('/andon/andonDetail').update({ andonId: after.id }, { durance: after.durance })
     return answer
+  },
+
+  /** What ended a case is not written anew by who still sees it open. */
+  'PUT /andon/andonDetail': ({ db, body, next }) => {
+    const { andonId } = db.table('/andon/andonDetail').find({ id: body.id as number }) ?? {}
+    const call = andonId && db.table('/andon/andon').find({ id: andonId })
+    if (call && call.status === 4 && 'breakdownReason' in body) throw new Refusal('该按灯已提交报告，请刷新')
+    return next()
   },
 
   'GET /andon/andonResponder': ({ db, list }) => {

@@ -1,4 +1,5 @@
 import type { Effects } from '../effect.ts'
+import { unless } from '../late.ts'
 import { toTime } from '../values.ts'
 
 /** "08:30:00": the window of a plan has no day of its own. */
@@ -19,13 +20,21 @@ export const equipment: Effects = {
     return { ...answer, dataSource: plans.toSorted((a, b) => ((a.ecStart ?? '') < (b.ecStart ?? '') ? -1 : 1)) }
   },
 
-  /** What is still planned goes with its item; what has been done stays, under the names it had. */
+  /** A report that a colleague has sent stays, whoever opened the plan before. */
+  'PUT /ma/maEcPlan': unless(
+    '/ma/maEcPlan',
+    ({ status, checkReport }, moves) => status === 1 && !!checkReport && moves('checkReport') && '该计划已提交报告',
+  ),
+
+  /** What is still planned goes with its item; what has been done or reported stays, under the names it had. */
   'DELETE /ma/maEcList': ({ db, query, next }) => {
     const plans = db.table('/ma/maEcPlan')
     const item = db.table('/ma/maEcList').find({ id: query.ID$eq })
     if (item) {
       const { id, lineName, opStation, equipmentName } = item
-      plans.remove(({ ecListId, status }) => String(ecListId) === String(id) && status !== 1)
+      plans.remove(
+        ({ ecListId, status, checkReport }) => String(ecListId) === String(id) && status !== 1 && !checkReport,
+      )
       plans.update({ ecListId: id }, { lineName, opStation, equipmentName })
     }
     return next()
