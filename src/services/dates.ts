@@ -33,15 +33,18 @@ const format = (write: (date: Date) => string) =>
 
 const month = (date: Date) => `${date.getFullYear()}-${pad(date.getMonth() + 1)}`
 const dayText = (date: Date) => `${month(date)}-${pad(date.getDate())}`
-const time = (date: Date) => `${pad(date.getHours())}:${pad(date.getMinutes())}:${pad(date.getSeconds())}`
+const clock = (date: Date) => `${pad(date.getHours())}:${pad(date.getMinutes())}`
+const time = (date: Date) => `${clock(date)}:${pad(date.getSeconds())}`
 
 export const timeFormat = (date: Date) => `${dayText(date)} ${time(date)}`
 
 export const formatMonth = format(month)
 export const formatDate = format(dayText)
 export const formatTime = format(time)
-export const formatMinute = format(date => `${date.getHours()}:${pad(date.getMinutes())}`)
+export const formatClock = format(clock)
 export const formatDateTime = format(timeFormat)
+export const formatDateClock = format(date => `${dayText(date)} ${clock(date)}`)
+/** Some lists write the hour as it is said: 2027-01-05 9:07. */
 export const formatDateMinute = format(date => `${dayText(date)} ${date.getHours()}:${pad(date.getMinutes())}`)
 
 /** With the offset from UTC: 2027-01-20T08:00:00+08:00. */

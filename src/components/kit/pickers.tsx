@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { useOwnList, type Source } from '../../models'
 import type { ListAnswer } from '../../services/api'
-import { formatDate, formatDateMinute, formatMinute, formatMonth, type Moment } from '../../services/dates'
+import { formatClock, formatDate, formatDateClock, formatMonth, type Moment } from '../../services/dates'
 import { DatePicker } from '../DatePicker'
 import { Icon } from '../Icon'
 import { Input } from '../Input'
@@ -195,7 +195,7 @@ const BarButton = ({ title, onPress }: { title: string; onPress: () => void }) =
   </Pressable>
 )
 
-const momentTexts = { date: formatDate, month: formatMonth, datetime: formatDateMinute, time: formatMinute }
+const momentTexts = { date: formatDate, month: formatMonth, datetime: formatDateClock, time: formatClock }
 
 interface DateRowProps extends Omit<Chosen, 'chosen'> {
   mode?: keyof typeof momentTexts

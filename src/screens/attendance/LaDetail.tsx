@@ -4,7 +4,7 @@ import { PictureStrip } from '../../components/PictureStrip'
 import { colors, sizes } from '../../components/theme'
 import { leaveTypes } from '../../records/attendance'
 import { labelOf } from '../../records/fields'
-import { formatDateMinute } from '../../services/dates'
+import { formatDateClock } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
 import { deleteLeaveApplicationRecord } from '../../services/operations/attendance'
 import { readPictures } from '../../services/pictures'
@@ -25,8 +25,8 @@ export function LaDetail({ params: leave }: ScreenProps<'LaDetail'>) {
   return (
     <Page buttons={withdraw}>
       <InfoRow label="假期类型">{labelOf(leaveTypes, leave.absenseType)}</InfoRow>
-      <InfoRow label="起始时间">{formatDateMinute(leave.absenseDate)}</InfoRow>
-      <InfoRow label="请假时长" unit="小时">
+      <InfoRow label="起始时间">{formatDateClock(leave.absenseDate)}</InfoRow>
+      <InfoRow label="请假时长" unit=" 小时">
         {leave.absenseLength}
       </InfoRow>
       <InfoRow label="请假原因">{leave.absenseReason}</InfoRow>

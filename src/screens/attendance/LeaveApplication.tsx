@@ -4,7 +4,7 @@ import { colors } from '../../components/theme'
 import { useSlice } from '../../models'
 import { leaveStatuses, leaveTypes } from '../../records/attendance'
 import { labelOf } from '../../records/fields'
-import { formatDateMinute } from '../../services/dates'
+import { formatDateClock } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 
 const tones = [colors.label, colors.red, colors.label, colors.red, colors.green]
@@ -23,8 +23,8 @@ export function LeaveApplication() {
       {leave => (
         <RecordCard onPress={() => navigate('LaDetail', leave)}>
           <Cell label="假期类型">{labelOf(leaveTypes, leave.absenseType)}</Cell>
-          <Cell label="起始日期">{formatDateMinute(leave.absenseDate)}</Cell>
-          <Cell label="请假时长" unit="小时">
+          <Cell label="起始日期">{formatDateClock(leave.absenseDate)}</Cell>
+          <Cell label="请假时长" unit=" 小时">
             {leave.absenseLength}
           </Cell>
           <Cell label="审批状态">

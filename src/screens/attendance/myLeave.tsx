@@ -1,8 +1,8 @@
 import { Cell, Heading, InfoRow, Missing, Page, RecordCard, together, useRows, WholeList } from '../../components/kit'
 import { useSlice } from '../../models'
 import { leaveTypes } from '../../records/attendance'
-import { labelOf } from '../../records/fields'
-import { formatDateMinute } from '../../services/dates'
+import { exact, labelOf } from '../../records/fields'
+import { formatDateClock } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import {
   queryLeaveApplicationMap,
@@ -48,7 +48,7 @@ export function MyPayLeave() {
         <RecordCard key={used.absenseType} onPress={() => navigate('MyLeaveRecord', used)}>
           <Cell label="假期类型">{labelOf(leaveTypes, used.absenseType)}</Cell>
           <Cell label="累计使用" unit=" 小时">
-            {used.usedLength}
+            {exact(Number(used.usedLength))}
           </Cell>
         </RecordCard>
       ))}
@@ -72,8 +72,8 @@ export function MyLeaveRecord({ params: { absenseType } }: ScreenProps<'MyLeaveR
     >
       {leave => (
         <RecordCard>
-          <Cell label="起始日期">{formatDateMinute(leave.absenseDate)}</Cell>
-          <Cell label="请假时长" unit="小时">
+          <Cell label="起始日期">{formatDateClock(leave.absenseDate)}</Cell>
+          <Cell label="请假时长" unit=" 小时">
             {leave.absenseLength}
           </Cell>
           <Cell label="请假缘由" wide>

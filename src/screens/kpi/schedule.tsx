@@ -7,7 +7,7 @@ import { boxed, card, colors, sizes } from '../../components/theme'
 import { unchanged } from '../../models'
 import { sameId } from '../../records/fields'
 import { kpiStages, kpiTypes, stageNumber, type KpiScheduleStage } from '../../records/kpi'
-import { formatDateMinute } from '../../services/dates'
+import { formatDateClock } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKpiSchedule, queryKpiSchedule } from '../../services/operations/kpi'
 import { digits } from './digits'
@@ -39,7 +39,7 @@ export function KsDetail({ params: { kpiYear = null, kpiType = null } }: ScreenP
             <View style={styles.texts}>
               <Text style={styles.name}>{kpiStage}</Text>
               <Text style={styles.time}>
-                {formatDateMinute(startDate)} –– {formatDateMinute(endDate)}
+                {formatDateClock(startDate)} –– {formatDateClock(endDate)}
               </Text>
             </View>
           </View>

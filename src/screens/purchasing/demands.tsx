@@ -25,7 +25,7 @@ import {
   type PurchaseOrder,
   type SupplyOffer,
 } from '../../records/purchasing'
-import { formatDateMinute } from '../../services/dates'
+import { formatDateClock } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryPurDemand, queryQcccd } from '../../services/operations/purchasing'
 import { showToast } from '../../services/toast'
@@ -61,7 +61,7 @@ export function PurDemand() {
             <Cell label="物料名称">{demand.materialName}</Cell>
             <Cell label="物料编号">{demand.materialNb}</Cell>
             <Cell label="需求数量">{demand.volume}</Cell>
-            <Cell label="到货日期">{formatDateMinute(demand.deadline)}</Cell>
+            <Cell label="到货日期">{formatDateClock(demand.deadline)}</Cell>
           </RecordCard>
         )}
       </CardList>
