@@ -58,7 +58,7 @@ journey('a late punch and half a day of leave end in the figures of the month', 
   await engineer.tap('假期类型： ')
   await engineer.tap('带薪病假')
   await engineer.tap('确定')
-  await engineer.see('40小时')
+  await engineer.see('40 小时')
   await engineer.type('请假时长： ', '4')
   await engineer.type('请假原因：', '下午复查牙齿')
   await engineer.tap('添加图片')

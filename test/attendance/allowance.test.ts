@@ -1,6 +1,5 @@
 import { allowedHours, usedHours } from '../../src/screens/attendance/allowance'
 
-const now = new Date(2027, 0, 5)
 const leave = (absenseType: number, year: number, absenseLength: number, status = 4) => ({
   absenseType,
   absenseDate: new Date(year, 0, 1).getTime(),
@@ -16,11 +15,14 @@ const applications = [
 ]
 
 test.each([
-  ['annual leave of this year alone', 2, 39.5],
-  ['sick leave by itself', 1, 4],
-  ['maternity leave of all time', 3, 100],
-  ['nothing yet', 5, 0],
-])('%s is used', (_, type, hours) => expect(usedHours(type, applications, now)).toBe(hours))
+  ['annual leave of that year alone', 2, 2027, 39.5],
+  ['annual leave of the year before', 2, 2026, 8],
+  ['sick leave by itself', 1, 2027, 4],
+  ['maternity leave of all time', 3, 2027, 100],
+  ['nothing yet', 5, 2027, 0],
+])('for leave counts %s', (_, type, year, hours) =>
+  expect(usedHours(type, applications, new Date(year, 0, 5))).toBe(hours),
+)
 
 test('each type has its own allowance; work injuries need none', () => {
   const allowance = {
@@ -32,5 +34,5 @@ test('each type has its own allowance; work injuries need none', () => {
     convalescentLeave: 7,
   }
   expect([1, 2, 3, 4, 5, 6, 7].map(type => allowedHours(type, allowance))).toEqual([1, 2, 3, 4, 5, 365, 7])
-  expect([allowedHours(2, undefined), allowedHours(undefined, allowance)]).toEqual([0, 0])
+  expect(allowedHours(2, undefined)).toBe(0)
 })

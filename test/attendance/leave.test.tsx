@@ -14,13 +14,14 @@ const used = (absenseLength: number, more = {}) => ({
   dataSource: [{ absenseType: 2, absenseDate: Date.now(), absenseLength, status: 4, ...more }],
 })
 
-test.each<[string, string, unknown, string[]]>([
+test.each<[string, string | undefined, unknown, string[]]>([
   ['one hour left is enough for any length', '带薪年假', used(39), []],
   ['nothing is left', '带薪年假', used(40), [usedUp]],
   ['what is not approved is not used', '带薪年假', used(40, { status: 2 }), []],
   ['there is no application yet', '带薪年假', { code: 404 }, []],
   ['the own applications cannot be read', '带薪年假', new Response(''), [failed]],
   ['leave without pay has no limit', '无薪假', new Response(''), []],
+  ['no type was chosen', undefined, used(0), ['请选择假期类型']],
 ])('%s', async (_, type, applications, toasts) => {
   const shown: string[] = []
   jest.spyOn(console, 'warn').mockImplementation()
@@ -42,9 +43,11 @@ test.each<[string, string, unknown, string[]]>([
       <OverlayHost />
     </>,
   )
-  await fireEvent.press(screen.getByText('请选择'))
-  await fireEvent.press(screen.getByText(type))
-  await fireEvent.press(screen.getByText('确定'))
+  if (type) {
+    await fireEvent.press(screen.getByText('请选择'))
+    await fireEvent.press(screen.getByText(type))
+    await fireEvent.press(screen.getByText('确定'))
+  }
   await fireEvent.changeText(screen.getByLabelText('请假时长： '), '100')
   await fireEvent.press(screen.getByText('提交申请'))
   const applied = () => sent.filter(({ method }) => method === 'POST').map(({ body }) => body)

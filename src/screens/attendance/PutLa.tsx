@@ -12,7 +12,6 @@ import {
   useRows,
 } from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
-import { useNow } from '../../components/useNow'
 import { readRows, useSlice } from '../../models'
 import { leaveTypes } from '../../records/attendance'
 import { exact } from '../../records/fields'
@@ -32,14 +31,14 @@ const thisYear = () => {
 }
 
 /** Hours may have been used or granted since the form was opened: what counts is how it stands now. */
-const refusal = async (type: number | undefined) => {
+const refusal = async (type: number, start: number) => {
   if (!isLimited(type)) return undefined
   const [applications, allowance] = await Promise.all([
     readRows(queryMyLeaveApplication),
     readRows(queryMyPayLeave, thisYear()),
   ])
   if (!applications || !allowance) return failure
-  const isLeft = allowedHours(type, allowance[0]) > usedHours(type, applications, new Date())
+  const isLeft = allowedHours(type, allowance[0]) > usedHours(type, applications, start)
   return isLeft ? undefined : '对不起，带薪假期已经用完，请申请无薪假'
 }
 
@@ -53,11 +52,11 @@ export function PutLa() {
     absenseDate: opened,
     absenseReason: '',
   })
-  const { absenseDate } = form.values
-  const absenseType = form.values.absenseType as number | undefined
+  const { absenseType, absenseDate } = form.values as { absenseType?: number; absenseDate: number }
 
   const submit = async () => {
-    const [refused, me] = await Promise.all([refusal(absenseType), readMe()])
+    if (absenseType === undefined) return '请选择假期类型'
+    const [refused, me] = await Promise.all([refusal(absenseType, absenseDate), readMe()])
     if (refused) return refused
     if (!me) return '未能读取您的人事档案，请重新发送！'
     const { departmentName, realName: employeeName } = me
@@ -74,7 +73,7 @@ export function PutLa() {
         onPick={type => form.set({ absenseType: type })}
         empty=""
       />
-      {absenseType !== undefined && isLimited(absenseType) && <HoursLeft type={absenseType} />}
+      {absenseType !== undefined && isLimited(absenseType) && <HoursLeft type={absenseType} start={absenseDate} />}
       <TextRow label="请假时长： " numeric unit="小时" {...form.text('absenseLength')} />
       <DateRow
         label="起始时间： "
@@ -90,14 +89,13 @@ export function PutLa() {
   )
 }
 
-const HoursLeft = ({ type }: { type: number }) => {
-  const now = useNow()
+const HoursLeft = ({ type, start }: { type: number; start: number }) => {
   const applications = useRows(queryMyLeaveApplication)
   const allowance = useRows(queryMyPayLeave, thisYear)
   const isKnown = [applications, allowance].every(({ busy, failed }) => !busy && !failed)
-  const left = exact(allowedHours(type, allowance.rows[0]) - usedHours(type, applications.rows, new Date(now)))
+  const left = exact(allowedHours(type, allowance.rows[0]) - usedHours(type, applications.rows, start))
   return (
-    <InfoRow label="剩余假期" unit="小时">
+    <InfoRow label="剩余假期" unit=" 小时">
       {isKnown ? Math.max(0, left) : undefined}
     </InfoRow>
   )

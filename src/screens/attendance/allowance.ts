@@ -1,6 +1,6 @@
 import type { LeaveApplication, PaidLeave } from '../../records/attendance'
 import { total } from '../../records/fields'
-import { toDate } from '../../services/dates'
+import { toDate, type Moment } from '../../services/dates'
 
 /** The types of leave that have an allowance: these for a whole life at the plant, the others for each year. */
 export const onceTypes = [3, 4, 5]
@@ -23,22 +23,22 @@ const fields: Partial<Record<number, keyof PaidLeave>> = {
 const workInjury = 6
 
 /** Unpaid leave and business trips are granted without looking at hours. */
-export const isLimited = (type: number | null | undefined) => type !== 0 && type !== 8
+export const isLimited = (type: number) => type !== 0 && type !== 8
 
-export const allowedHours = (type: number | null | undefined, allowance: PaidLeave | undefined) => {
+export const allowedHours = (type: number, allowance: PaidLeave | undefined) => {
   if (type === workInjury) return 365
-  const field = fields[Number(type ?? -1)]
+  const field = fields[type]
   return Number((field && allowance?.[field]) || 0)
 }
 
-/** Only what has been approved is used. */
-export const usedHours = (type: number | null | undefined, applications: readonly LeaveApplication[], now: Date) =>
+/** Only what has been approved is used, and what is granted each year by the leave that starts in the same one. */
+export const usedHours = (type: number, applications: readonly LeaveApplication[], start: Moment) =>
   total(
     applications.filter(
       ({ absenseType, status, absenseDate }) =>
         Number(absenseType) === type &&
         Number(status) === approved &&
-        (onceTypes.includes(type) || toDate(absenseDate ?? 0).getFullYear() === now.getFullYear()),
+        (onceTypes.includes(type) || toDate(absenseDate ?? 0).getFullYear() === toDate(start).getFullYear()),
     ),
     ({ absenseLength }) => absenseLength,
   )
