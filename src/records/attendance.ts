@@ -15,10 +15,10 @@ export const punchRule = {
 } satisfies FieldKinds
 export type PunchRule = RecordOf<typeof punchRule>
 
-/** 30600 seconds after midnight are 8:30. */
-export const timeText = (time: number | null | undefined) => {
+/** 28800 seconds after midnight are 8:0, with two digits 08:00. */
+export const timeText = (time: number | null | undefined, digits = 1) => {
   const seconds = Number(time) || 0
-  return `${Math.floor(seconds / 3600)}:${Math.floor((seconds % 3600) / 60)}`
+  return [seconds / 3600, (seconds % 3600) / 60].map(part => String(Math.floor(part)).padStart(digits, '0')).join(':')
 }
 
 /** The punch rule of a production team. */

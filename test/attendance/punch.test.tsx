@@ -6,7 +6,7 @@ import type { PunchRecord } from '../../src/records/attendance'
 import { PunchInOut } from '../../src/screens/attendance/PunchInOut'
 import { formatDateTime } from '../../src/services/dates'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken } from '../../src/services/storage'
+import { saveToken, storage } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent } from '../backend'
 
@@ -53,6 +53,7 @@ beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation()
   toasts.length = 0
   goBack.mockClear()
+  storage.save('begunBookings', {})
   saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200_000 })
   setToastDisplay(text => void toasts.push(text))
   setTopLevelNavigator({ navigate: jest.fn(), goBack })
@@ -112,13 +113,23 @@ test.each([
   ['取消', []],
   ['确定', [['PUT', { id: 5, punchOut: -1 }]]],
 ])('before the end of work leaving is asked about: %s', async (answer, expected) => {
-  world()
+  world({ records: [{ id: 5, punchIn: 1 }] })
   await open('17:29:50', { punchStatus: 1, punchId: 5 })
   expect(punches()).toEqual([])
   await fireEvent.press(screen.getByText(answer))
   await wait()
   expect(punches()).toEqual(expected)
   expect(goBack).toHaveBeenCalledTimes(answer === '取消' ? 1 : 0)
+})
+
+test.each([
+  ['come', '08:30:00', { punchStatus: 0 as const }, { id: 5, punchIn: 1 }],
+  ['gone', '17:40:00', { punchStatus: 1 as const, punchId: 5 }, { id: 5, punchIn: 1, punchOut: -1 }],
+])('who has %s by another device is not punched again', async (_, clock, params, record) => {
+  world({ records: [record] })
+  await open(clock, params)
+  expect(punches()).toEqual([])
+  expect(screen.getByText('您已在其他设备上打过卡，本次不再记录')).toBeOnTheScreen()
 })
 
 test.each([

@@ -119,12 +119,17 @@ test.each([
   expect(store.stock).toBe(stock)
 })
 
-test('where the backend does not show the amount, the user is asked', async () => {
+test.each([
+  ['the amount', {}],
+  ['the only record of its kind', { by: undefined, from: 0 }],
+])('where the backend does not show %s, the user is asked', async (_, kind) => {
   const { bookOnce } = start()
   const store = shelf()
   store.change('answer lost')
   mockAsk.mockResolvedValueOnce(2)
-  expect(await press(() => bookOnce('shelf', { ...store.add(5), read: async () => null }))).toMatchObject({ code: 200 })
+  const booking = { ...store.add(5), ...kind, read: async () => null }
+  expect(await press(() => bookOnce('shelf', booking))).toMatchObject({ code: 200 })
+  expect(mockAsk).toHaveBeenCalledTimes(1)
   expect(store.stock).toBe(55)
 })
 

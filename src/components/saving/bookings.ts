@@ -88,7 +88,7 @@ const hasArrived = async (
 ) => {
   if (by === undefined && now !== null) return now !== before
   const isAdded = (amount = 0) => Math.abs(Number(now) - Number(before) - amount) < 1e-6
-  if (from !== undefined) return isAdded(by)
+  if (from !== undefined && now !== null) return isAdded(by)
   if (now !== null && isAdded(by) && (isOwn || !isLate)) return true
   if (now !== null && isAdded(0)) return false
   // only who stands there can tell his own from what others have booked

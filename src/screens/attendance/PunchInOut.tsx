@@ -18,13 +18,18 @@ const problems = {
   vague: '请在系统设置中允许使用精确位置',
   missing: '暂时无法获取您的位置，请打开定位服务或走到室外',
 }
+const remarks = {
+  late: '本次打卡记为迟到',
+  early: '本次打卡记为早退',
+  elsewhere: '您已在其他设备上打过卡，本次不再记录',
+}
 
 export function PunchInOut({ params }: ScreenProps<'PunchInOut'>) {
-  const { rule, place, problem, away = 0, failure, step, isPunctual, isLeaving, start } = usePunch(params)
+  const { rule, place, problem, away = 0, failure, step, remark, start } = usePunch(params)
   const leave = useGoBack()
   const isPunched = step === 'punched'
   const hint = isPunched
-    ? !isPunctual && (isLeaving ? '本次打卡记为早退' : '本次打卡记为迟到')
+    ? remark && remarks[remark]
     : step === 'measuring' && (problem ? problems[problem] : away > 0 && `距离打卡区域还有 ${away} 米`)
   return (
     <Page buttons={<Button title="返回" color={isPunched ? colors.blue : colors.faint} onPress={leave} />}>

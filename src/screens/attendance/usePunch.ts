@@ -12,6 +12,7 @@ import type { EmployeeRecord } from '../../records/people'
 import { isEarly, isLate, workday } from '../../records/punctuality'
 import { calculateLineDistance } from '../../services/common'
 import { formatDate } from '../../services/dates'
+import { outdated } from '../../services/decisions'
 import type { Routes } from '../../services/navigation'
 import { putPunchRecord, queryMyGeoRule, queryPunchRecord } from '../../services/operations/attendance'
 import { showToast } from '../../services/toast'
@@ -49,7 +50,7 @@ const punchIn = ({ rule, me }: Plan, now: Date) => {
   const record = { departmentName, punchDate, employeeName, employeeId }
   const mark = flag(me, isLate(rule, now))
   const names = { EMPLOYEE_ID$eq: employeeId, PUNCH_DATE$eq: formatDate(day) }
-  return { mark, booking: storing(putPunchRecord, { ...record, punchIn: mark }, names) }
+  return { mark, booking: { ...storing(putPunchRecord, { ...record, punchIn: mark }, names), from: 0 } }
 }
 
 const punchOut = ({ rule, me, openId: id }: Plan, now: Date) => {
@@ -67,7 +68,7 @@ export function usePunch(params: Routes['PunchInOut']) {
   const [step, setStep] = useState<'measuring' | 'sending' | 'failed' | 'punched'>('measuring')
   const [place, setPlace] = useState<Place>()
   const [problem, setProblem] = useState<PlaceProblem>()
-  const [mark, setMark] = useState(1)
+  const [remark, setRemark] = useState<'late' | 'early' | 'elsewhere'>()
   const submit = useSubmit()
   const leave = useGoBack()
   const isOpen = useRef(false)
@@ -93,14 +94,18 @@ export function usePunch(params: Routes['PunchInOut']) {
     setStep('sending')
     // the day would be over with it: somebody may only want to see whether he has punched in
     if (of.openId && isEarly(of.rule, new Date())) {
-      const message = `下班时间为 ${timeText(of.rule.geoTimeOut)}，确定现在下班打卡吗？`
+      const message = `下班时间为 ${timeText(of.rule.geoTimeOut, 2)}，确定现在下班打卡吗？`
       if ((await ask({ title: '还未到下班时间', message, buttons: ['取消', '确定'] })) !== 1) return leave()
     }
-    const { mark: next, booking } = (of.openId ? punchOut : punchIn)(of, new Date())
-    const record = { id: of.openId ?? userId }
-    const isDone = await submit(() => bookInTurn('punch', record, [booking]), { failure: '打卡失败，请检查网络' })
-    setMark(next)
-    setStep(isDone ? 'punched' : 'failed')
+    const { mark, booking } = (of.openId ? punchOut : punchIn)(of, new Date())
+    if (mark === -1) setRemark(of.openId ? 'early' : 'late')
+    const send = async () => {
+      const answer = await bookInTurn('punch', { id: of.openId ?? userId }, [booking])
+      if (answer !== outdated) return answer
+      setRemark('elsewhere')
+      return { code: 200 }
+    }
+    setStep((await submit(send, { failure: '打卡失败，请检查网络' })) ? 'punched' : 'failed')
   }
   /** Whether the user has arrived. */
   const look = useEffectEvent((found: Place | PlaceProblem) => {
@@ -137,7 +142,7 @@ export function usePunch(params: Routes['PunchInOut']) {
 
   const rule = plan?.rule
   const away = rule && place && Math.ceil(distanceTo(rule, place) - Number(rule.geoRadius))
-  return { rule, place, problem, away, failure, step, isPunctual: mark === 1, isLeaving: !!plan?.openId, start }
+  return { rule, place, problem, away, failure, step, remark, start }
 }
 
 const distanceTo = ({ geoLongitude, geoLatitude }: PunchRule, { longitude, latitude }: Place) =>
