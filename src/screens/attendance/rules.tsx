@@ -32,15 +32,19 @@ export const GrTab = () => (
 )
 
 export function GRDetail({ params: rule }: ScreenProps<'GRDetail'>) {
-  // a team that is bound to the rule meanwhile would have none
-  const teams = useRows(queryAtGr)
   useEditButton(() => navigate('PutGR', rule))
+  const groups = useRows(queryAtGr)
+  const bound = groups.rows.filter(({ geoId }) => sameId(geoId, rule.id))
+  const teams = bound.map(({ orgName, teamName }) => `${orgName}${teamName}`).join('、')
   return (
     <Page
       buttons={
         <DeleteButton
           record={rule}
-          remove={({ ID$eq: id }, shown) => deleteGeoRule({ id }, shown, teams.unchanged('geoId'))}
+          disabled={groups.busy}
+          // a team that is bound to the rule meanwhile would have none
+          remove={({ ID$eq: id }, shown) => deleteGeoRule({ id }, shown, groups.unchanged('geoId'))}
+          question={{ title: '温馨提示', message: `${teams && `${teams}按此规则打卡。`}删除后不可恢复，是否删除？` }}
           refreshes="refreshGr"
         />
       }
