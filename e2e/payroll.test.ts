@@ -55,19 +55,26 @@ journey(
     for (const month of [1, 2, 12]) await addByHr('/hr/hrYcq', { year: 2031, month, attendanceDays: 1, holidays: 29 })
     const product = { lineId: 22, materialNb: 'P-1', materialName: '电子水泵EWP-1' }
     await add('/prd/prdProductLineInfo', { ...product, lineName: '水泵总装线' })
+    const arrange = async (name: string, scheduleDay: number, shiftNb: number, from: number, to: number) => {
+      const at = (hour: number) => scheduleDay + hour * 36e5
+      const shift = { orgId: 22, scheduleDay, shiftNb, shiftStart: at(from), shiftEnd: at(to) }
+      await add('/prd/prdShiftArrangement', shift)
+      const { id: shiftId } = await read('/prd/prdShiftArrangement')
+      const { userId } = await read(`/hr/employee?REAL_NAME$eq=${name}`)
+      await add('/prd/prdShiftOperator', { shiftId, userId, workStation: '叶轮装配' })
+      return userId
+    }
     const scheduleDay = new Date(2031, 0, 10).getTime()
-    const at = (hour: number) => scheduleDay + hour * 36e5
-    await add('/prd/prdShiftArrangement', { orgId: 22, scheduleDay, shiftNb: 1, shiftStart: at(8), shiftEnd: at(16) })
-    const { id: shiftId } = await read('/prd/prdShiftArrangement')
-    const { userId } = await read('/hr/employee?REAL_NAME$eq=李晓燕')
-    await add('/prd/prdShiftOperator', { shiftId, userId, workStation: '叶轮装配' })
+    const userId = await arrange('李晓燕', scheduleDay, 1, 8, 16)
     await add('/lg/lgMps2', { ...product, scheduleDay, scheduleAmount: 1001, finishedAmount: 1001 })
+    const employeeId = await arrange('陈志强', new Date(2031, 1, 10).getTime(), 6, 16, 18.5)
 
     const hr = await plant.phone('admin')
     await hr.tap('工作')
     await hr.tap('薪酬管理')
     await newFile(hr, '陈志强', '固定工资', {
       基本工资: '30000',
+      加班小时工资: '80',
       绩效奖金: '1200',
       交通补贴: '200',
       '住房公积金（个人）': '1500.55',
@@ -89,16 +96,16 @@ journey(
     await open(hr, '陈志强', 1)
     await hr.see('¥ 1000')
     await pay(hr, '683.98', '27115.47')
-    // 45598.90 in two months: 10 % less 2520, less what January paid. The answer gets lost
+    // 45798.90 in two months, with 2.5 hours of 80: 10 % less 2520, less what January paid. The answer gets lost
     await open(hr, '陈志强', 2)
-    await hr.see('¥ 1355.91')
+    await hr.see('¥ 1375.91')
     await hr.page.route('**/hr/hrPayrollRecords', async route => {
       await route.fetch()
       await route.abort('connectionreset')
     })
-    await pay(hr, '1355.91', '26443.54')
+    await pay(hr, '1375.91', '26623.54')
     await hr.page.unrouteAll()
-    // 15000.50 more at the end of the year: 10 % of 83398.85 less 2520, less 2039.89
+    // 15000.50 more at the end of the year: 10 % of 83598.85 less 2520, less 2059.89
     await open(hr, '陈志强', 12)
     await hr.type('年终奖金 ¥', '10000')
     await hr.type('年终分红 ¥', '5000.5')
@@ -107,6 +114,26 @@ journey(
     await open(hr, '李晓燕', 1)
     await hr.see('¥ 2352.35')
     await pay(hr, '7.57', '5244.78')
+    const slip = await read(`/hr/hrPayrollRecords?EMPLOYEE_ID$eq=${employeeId}&SALARY_MONTH$eq=2`)
+    assert.deepEqual(
+      Object.fromEntries(Object.entries(slip).filter(([field, value]) => value && !/^(id|gmt.*)$/.test(field))),
+      {
+        salaryYear: 2031,
+        salaryMonth: 2,
+        departmentId: 11,
+        employeeId,
+        employeeName: '陈志强',
+        baseWage: 3_000_000,
+        overtimePay: 20_000,
+        attendanceDeduct: 100_000,
+        performanceBonus: 120_000,
+        trafficSubsidy: 20_000,
+        houseFundEm: 150_055,
+        specAdditionalDeduct: 500_000,
+        individualIncomeTax: 137_591,
+        netPay: 2_662_354,
+      },
+    )
     // nobody is paid twice
     await open(hr, '李晓燕', 1)
     await hr.see('¥ 2352.35')
@@ -120,7 +147,7 @@ journey(
     const leader = await plant.phone('leader')
     await ownSlips(leader, '陈志强')
     await leader.see('27115.47 元')
-    await leader.see('26443.54 元')
+    await leader.see('26623.54 元')
     await leader.see('2031年12月')
     await leader.unsee('5244.78 元')
     await leader.tap('39019.96 元')

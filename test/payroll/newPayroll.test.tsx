@@ -35,7 +35,16 @@ const rowsOf = (url: string): object[] => {
   if (url.includes('attendanceSts')) return [{ punchTimes: 20 }]
   if (url.includes('leaveSts')) return [{ salaryLeaveLength: 1 }]
   if (url.includes('hrSalwel')) return [{ ...file, baseWage: String(file.baseWage), gmtModified: 1 }]
-  if (url.includes('payRollSts')) return [{ accIncome: 3_600_000, accIndividualIncomeTax: 108_000 }]
+  if (url.includes('payRollSts'))
+    return [
+      {
+        accIncome: 3_600_000,
+        accIndividualIncomeTax: 108_000,
+        // what the statistics tell as well holds in place of the file
+        specAdditionalDeduct: 150_000,
+        communicationSubsidy: 500,
+      },
+    ]
   return []
 }
 beforeEach(() => {
@@ -77,7 +86,7 @@ test('a payslip is stored with the figures of its own month, and only when all o
   await fireEvent.changeText(screen.getByLabelText('交通补贴 ¥'), '10.05')
   await submit()
   await act(async () => {})
-  // 3100 − 100 + 150 + 600 ÷ 12 + 1 + 10.05 − 200.50 before tax; the year has just left the first bracket
+  // 3100 − 100 + 150 + 600 ÷ 12 + 1 + 10.05 + 5 − 200.50 before tax; the year has just left the first bracket
   expect(paid()).toEqual([
     expect.objectContaining({
       salaryYear: 2031,
@@ -90,8 +99,10 @@ test('a payslip is stored with the figures of its own month, and only when all o
       otherBonus: 100,
       trafficSubsidy: 1005,
       houseFundCom: 40_000,
-      individualIncomeTax: 20_105,
-      netPay: 280_950,
+      communicationSubsidy: 500,
+      specAdditionalDeduct: 150_000,
+      individualIncomeTax: 15_155,
+      netPay: 286_400,
     }),
   ])
 })

@@ -88,6 +88,13 @@ test.each([
     {},
     { attendanceDeduct: 16 },
   ],
+  [
+    'leave of a tenth of an hour misses nothing',
+    { unitWageCat: 0, baseWage: 1_000_000 },
+    { punchTimes: 21.9875, salaryLeaveLength: 0.0125 },
+    {},
+    { attendanceDeduct: 0, netPay: 970_000 },
+  ],
   ['a month without a plan', { baseWage: 500_000 }, { attendanceDays: 0, holidays: 0 }, {}, { attendanceDeduct: 0 }],
   [
     'pieces pay no overtime',

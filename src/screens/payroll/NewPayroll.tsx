@@ -1,6 +1,16 @@
 import { useState } from 'react'
 import { bookOnce, storing } from '../../components/saving/bookings'
-import { ActionButton, Heading, InfoRow, Missing, Page, TextRow, useFields, useRows } from '../../components/kit'
+import {
+  ActionButton,
+  fieldsOf,
+  Heading,
+  InfoRow,
+  Missing,
+  Page,
+  TextRow,
+  useFields,
+  useRows,
+} from '../../components/kit'
 import { unchanged } from '../../models'
 import type { SalaryFile } from '../../records/payroll'
 import { contributions, payslip } from '../../records/payslip'
@@ -18,42 +28,42 @@ const pick = <R extends object, K extends keyof R>(record: R, keys: readonly K[]
   Object.fromEntries(keys.map(key => [key, record[key]])) as Pick<R, K>
 
 /** What a year ends with is paid with its December; as texts, for a 0 to be seen. */
-const yearEnd = (file: SalaryFile, month: number) => ({
-  annualBonus: String(month === 12 ? yuan(file.annualBonus) : 0),
-  dividend: String(month === 12 ? yuan(file.dividend) : 0),
+const yearEnd = (terms: SalaryFile, month: number) => ({
+  annualBonus: String(month === 12 ? yuan(terms.annualBonus) : 0),
+  dividend: String(month === 12 ? yuan(terms.dividend) : 0),
 })
 
 export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
   const [start] = useState(() => payMonth())
-  const form = useFields({
-    year: String(start.year),
-    month: String(start.month),
-    ...yuanOf(typedAmounts, file),
-    ...yearEnd(file, start.month),
-  })
-  const { values } = form
   const [when, setWhen] = useState({ ...start, isChosen: false })
   const { employeeId, unitWageCat } = file
   const worked = useRows(queryMonth, { employeeId, unitWageCat: Number(unitWageCat ?? 0), ...when })
   const month = worked.rows.at(0)
+  const terms = { ...file, ...month?.statistics }
 
+  const touched = useFields<Partial<Record<'year' | 'month' | (typeof typedAmounts)[number], number | string>>>({})
+  const form = fieldsOf(
+    {
+      year: String(start.year),
+      month: String(start.month),
+      ...yuanOf(typedAmounts, terms),
+      ...yearEnd(terms, when.month),
+      ...touched.values,
+    },
+    touched.set,
+  )
+  const { values } = form
   const isAsked = Number(values.year) === when.year && Number(values.month) === when.month
   /** Once a date is typed, the figures are those of its month. */
   const ask = () => {
     const [year, ofYear] = [Number(values.year), Number(values.month)]
     const exists = Number.isInteger(year) && year > 2000 && year < 2100 && [...Array(12).keys()].includes(ofYear - 1)
-    if (exists && !isAsked) {
-      setWhen({ year, month: ofYear, isChosen: true })
-      const [before, now] = [yearEnd(file, when.month), yearEnd(file, ofYear)]
-      // an amount that was typed stays
-      if (values.annualBonus === before.annualBonus) form.set({ annualBonus: now.annualBonus })
-      if (values.dividend === before.dividend) form.set({ dividend: now.dividend })
-    }
+    if (exists && !isAsked) setWhen({ year, month: ofYear, isChosen: true })
     return exists
   }
 
   const typed = centsOf(typedAmounts, values)
-  const slip = typed && month && payslip({ ...file, ...typed }, month, month)
+  const slip = typed && month && payslip({ ...terms, ...typed }, month, terms)
   const submit = () => {
     if (!ask()) return '请填写正确的工资年份和月份'
     if (!isAsked) return '工资月份已更改，请核对新的数据后再提交'
@@ -63,16 +73,16 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
     const record = {
       salaryYear: when.year,
       salaryMonth: when.month,
-      ...pick(file, ['departmentId', 'employeeName', 'employeeId', 'baseWage']),
+      ...pick(terms, ['departmentId', 'employeeName', 'employeeId', 'baseWage']),
       ...pick(slip, ['overtimePay', 'attendanceDeduct', 'performanceWage']),
       ...typed,
-      ...pick(file, funds),
+      ...pick(terms, funds),
       ...pick(slip, ['individualIncomeTax', 'netPay']),
     }
     const same = { EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: when.year, SALARY_MONTH$eq: when.month }
-    const terms = ['unitWageCat', 'overTimePayPerHour', 'baseWage', ...typedAmounts, ...funds] as const
+    const paidBy = ['unitWageCat', 'overTimePayPerHour', 'baseWage', ...typedAmounts, ...funds] as const
     const isSame = [
-      unchanged('salwel', { ID$eq: file.id }, [file], ...terms),
+      unchanged('salwel', { ID$eq: file.id }, [file], ...paidBy),
       worked.unchanged(...(Object.keys(month) as (keyof typeof month)[])),
     ]
     return bookOnce(same, { ...storing(putPayrollRecords, record, same, ...isSame), from: 0 })
@@ -95,8 +105,8 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
         />
       }
     >
-      <InfoRow label="所属部门">{file.departmentName || '暂无'}</InfoRow>
-      <InfoRow label="员工姓名">{file.employeeName || '暂无'}</InfoRow>
+      <InfoRow label="所属部门">{terms.departmentName || '暂无'}</InfoRow>
+      <InfoRow label="员工姓名">{terms.employeeName || '暂无'}</InfoRow>
       <Heading>发薪月份</Heading>
       <TextRow label="工资年份" numeric onBlur={ask} {...form.text('year')} />
       <TextRow label="工资月份" numeric onBlur={ask} {...form.text('month')} />
@@ -107,7 +117,7 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
         </InfoRow>
       )}
       <Heading>工资统计</Heading>
-      <InfoRow label="基本工资">{money(file.baseWage)}</InfoRow>
+      <InfoRow label="基本工资">{money(terms.baseWage)}</InfoRow>
       <InfoRow label="考勤扣减">{slip && money(slip.attendanceDeduct)}</InfoRow>
       <InfoRow label="加班工资 ">{slip && money(slip.overtimePay)}</InfoRow>
       <InfoRow label="绩效工资">{slip && money(slip.performanceWage)}</InfoRow>
@@ -115,7 +125,7 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
       {inputs(bonuses)}
       <Heading>津贴补贴</Heading>
       {inputs(allowances)}
-      <Funds record={file} />
+      <Funds record={terms} />
       <Heading>实发工资</Heading>
       <InfoRow label="个人所得税">{slip && money(slip.individualIncomeTax)}</InfoRow>
       <InfoRow label="实发工资额">{slip && money(slip.netPay)}</InfoRow>

@@ -19,38 +19,23 @@ import { choicesOf, labelOf } from '../../records/fields'
 import { salaryStatuses, wageCategories, type SalaryFile } from '../../records/payroll'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryEmployee } from '../../services/operations/people'
-import { putSalwel, queryPayRollSts } from '../../services/operations/talent'
+import { putSalwel } from '../../services/operations/talent'
 import { categoryOf, FileRows, useDepartments } from './shared'
-import {
-  allowances,
-  bonuses,
-  centsOf,
-  companyFunds,
-  keysOf,
-  money,
-  payMonth,
-  personalFunds,
-  slipsOfYear,
-  yuanOf,
-} from './pay'
+import { allowances, bonuses, centsOf, companyFunds, keysOf, money, personalFunds, slipsOfYear, yuanOf } from './pay'
 
 export function SalWelDetail({ params: file }: ScreenProps<'SalWelDetail'>) {
   useEditButton(() => navigate('EditSalWel', file))
   const slips = useRows('payrollRecords', slipsOfYear(file.employeeId))
   const submit = useSubmit()
-  /** By the terms as they stand now. Without the figures of the year so far, the tax would be that of a first month. */
+  /** By the terms as they stand now. */
   const begin = async () => {
     let terms = file
     const read = async () => {
       const files = await readRows('salwel', { ID$eq: file.id })
       terms = files?.at(0) ?? file
-      const figures = files && (await readRows(queryPayRollSts, { employeeId: file.employeeId, year: payMonth().year }))
-      return figures && { code: 200 }
+      return files && { code: 200 }
     }
-    await submit(read, {
-      failure: '年度工资统计获取失败，请检查网络',
-      leave: () => navigate('NewPayroll', terms),
-    })
+    await submit(read, { failure: '薪酬档案获取失败，请检查网络', leave: () => navigate('NewPayroll', terms) })
   }
   return (
     <Page buttons={<Button title="生成月度工资账单" onPress={begin} />}>

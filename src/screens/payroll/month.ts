@@ -1,4 +1,5 @@
 import { sameId, type Id } from '../../records/fields'
+import type { SalaryFile } from '../../records/payroll'
 import { amount, type WorkedMonth, type YearToDate } from '../../records/payslip'
 import { isTold, succeeded, type ListAnswer } from '../../services/api'
 import {
@@ -25,7 +26,9 @@ export interface Asked {
   isChosen: boolean
 }
 
-export interface PaidMonth extends WorkedMonth, YearToDate {
+export interface PaidMonth extends WorkedMonth {
+  /** Of the year so far. What else they tell holds in place of the salary file. */
+  statistics: SalaryFile & YearToDate
   /** There is a payslip already. */
   isPaid: boolean
 }
@@ -74,5 +77,5 @@ export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> |
     salaryLeaveLength: amount(leave?.dataSource?.[0]?.salaryLeaveLength),
   }
   const isPaid = !!slips?.dataSource?.some(slip => sameId(slip.salaryMonth, month))
-  return { code: 200, dataSource: [{ ...statistics?.dataSource?.[0], ...worked, isPaid }] }
+  return { code: 200, dataSource: [{ ...worked, statistics: statistics?.dataSource?.[0] ?? {}, isPaid }] }
 }
