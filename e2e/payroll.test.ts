@@ -152,6 +152,7 @@ journey(
     await leader.unsee('5244.78 元')
     await leader.tap('39019.96 元')
     await leader.see('¥ 10000')
+    await leader.see('其中本月发放')
     await leader.see('¥ 3779.99')
     const worker = await plant.phone('operator')
     await ownSlips(worker, '李晓燕')

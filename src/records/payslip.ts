@@ -64,7 +64,11 @@ export const contributions = [
   'maternityInsuranceEm',
 ] as const
 
-/** Paid as they stand; the performance bonus is one of a year, of which each month pays a twelfth. */
+/** The performance bonus is one of a year. */
+export const monthlyBonus = ({ performanceBonus }: Pick<SalaryFile, 'performanceBonus'>) =>
+  toCents(amount(performanceBonus) / 12)
+
+/** Paid as they stand. */
 const extras = [
   'annualBonus',
   'dividend',
@@ -98,7 +102,7 @@ export const payslip = (file: SalaryFile, month: WorkedMonth, year: YearToDate) 
     attendanceDeduct +
     performanceWage +
     overtimePay +
-    toCents(amount(file.performanceBonus) / 12) +
+    monthlyBonus(file) +
     total(extras, name => file[name]) -
     total(contributions, name => file[name])
   const taxable =

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { Fragment, useState } from 'react'
 import { bookOnce, storing } from '../../components/saving/bookings'
 import {
   ActionButton,
@@ -17,7 +17,7 @@ import { contributions, payslip } from '../../records/payslip'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPayrollRecords } from '../../services/operations/talent'
 import { queryMonth } from './month'
-import { Funds } from './shared'
+import { BonusShare, Funds } from './shared'
 import { allowances, bonuses, centsOf, companyFunds, keysOf, money, payMonth, yuan, yuanOf } from './pay'
 
 const typedAmounts = [...keysOf(bonuses), ...keysOf(allowances)]
@@ -90,7 +90,10 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
 
   const inputs = (names: typeof bonuses | typeof allowances) =>
     keysOf(names as Record<(typeof typedAmounts)[number], string>).map(key => (
-      <TextRow key={key} numeric label={`${(names as Record<string, string>)[key]} ¥`} {...form.text(key)} />
+      <Fragment key={key}>
+        <TextRow numeric label={`${(names as Record<string, string>)[key]} ¥`} {...form.text(key)} />
+        {key === 'performanceBonus' && typed && <BonusShare of={typed} />}
+      </Fragment>
     ))
   return (
     <Page

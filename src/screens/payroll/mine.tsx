@@ -37,7 +37,7 @@ export const PayrollDetail = ({ params: slip }: ScreenProps<'PayrollDetail'>) =>
     <InfoRow label="考勤扣减">{money(slip.attendanceDeduct)}</InfoRow>
     <InfoRow label="加班工资 ">{money(slip.overtimePay)}</InfoRow>
     <InfoRow label="绩效工资">{money(slip.performanceWage)}</InfoRow>
-    <PayParts record={slip} mark=" ¥" />
+    <PayParts record={slip} mark=" ¥" isMonthly />
     <Heading>实发工资</Heading>
     <InfoRow label="个人所得税">{money(slip.individualIncomeTax)}</InfoRow>
     <InfoRow label="实发工资额">{money(slip.netPay)}</InfoRow>

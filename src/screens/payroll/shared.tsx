@@ -1,6 +1,8 @@
+import { Fragment } from 'react'
 import { called, Heading, InfoRow, RadioRow, useRows } from '../../components/kit'
 import { labelOf } from '../../records/fields'
 import { wageCategories, type SalaryFile } from '../../records/payroll'
+import { monthlyBonus } from '../../records/payslip'
 import { allowances, bonuses, companyFunds, keysOf, money, personalFunds, type Names } from './pay'
 
 /** Whatever is neither of the first two is paid by the hour. */
@@ -38,15 +40,23 @@ interface AmountsProps {
   mark?: string
   /** Stands in the place of no amount. */
   nothing?: string | number
+  /** The record is that of a month. */
+  isMonthly?: boolean
 }
 
-const Amounts = ({ title, names, record, mark = '', nothing = '暂无' }: AmountsProps) => (
+/** Without it nobody could add up a payslip, which names the bonus of the year. */
+export const BonusShare = ({ of }: { of: SalaryFile }) => (
+  <InfoRow label="其中本月发放">{money(monthlyBonus(of))}</InfoRow>
+)
+
+const Amounts = ({ title, names, record, mark = '', nothing = '暂无', isMonthly }: AmountsProps) => (
   <>
     <Heading>{title}</Heading>
     {keysOf(names).map(key => (
-      <InfoRow key={key} label={`${names[key]}${mark}`}>
-        {money(record?.[key], nothing)}
-      </InfoRow>
+      <Fragment key={key}>
+        <InfoRow label={`${names[key]}${mark}`}>{money(record?.[key], nothing)}</InfoRow>
+        {isMonthly && key === 'performanceBonus' && <BonusShare of={record ?? {}} />}
+      </Fragment>
     ))}
   </>
 )
