@@ -7,6 +7,7 @@ import {
   DeleteButton,
   InfoRow,
   keywordHint,
+  LineInfoRow,
   LinePickRow,
   LineRow,
   named,
@@ -47,33 +48,28 @@ export function EquList() {
         </>
       }
     >
-      {machine => {
-        const line = machine.lineName ?? lineName(machine.lineId)
-        return (
-          <RecordCard onPress={() => navigate('EquListDetail', { ...machine, lineName: line })}>
-            <Cell label="设备名称">{machine.equipmentName}</Cell>
-            <Cell label="设备型号">{machine.modelMn}</Cell>
-            <Cell label="所属产线">{line ?? '无'}</Cell>
-            <Cell label="所属工位">{machine.opName}</Cell>
-          </RecordCard>
-        )
-      }}
+      {machine => (
+        <RecordCard onPress={() => navigate('EquListDetail', machine)}>
+          <Cell label="设备名称">{machine.equipmentName}</Cell>
+          <Cell label="设备型号">{machine.modelMn}</Cell>
+          <Cell label="所属产线">{lineName(machine.lineId) ?? '无'}</Cell>
+          <Cell label="所属工位">{machine.opName}</Cell>
+        </RecordCard>
+      )}
     </PagedList>
   )
 }
 
 export function EquListDetail({ params: machine }: ScreenProps<'EquListDetail'>) {
   const { id: equipmentId, equipmentName, manufacturer } = machine
-  // its line may be called by a name that it does not hold itself
-  const { lineName: _, ...stored } = machine
   useEditButton(() => navigate('PutEquList', machine))
   return (
-    <Page buttons={<DeleteButton record={stored} remove={removeEquipment} refreshes="refreshEquList" />}>
+    <Page buttons={<DeleteButton record={machine} remove={removeEquipment} refreshes="refreshEquList" />}>
       <InfoRow label="设备名称">{equipmentName}</InfoRow>
       <InfoRow label="固定资产编号">{machine.assetNb}</InfoRow>
       <InfoRow label="固定资产价值">{machine.assetValue}</InfoRow>
       <InfoRow label="设备型号">{machine.modelMn}</InfoRow>
-      <InfoRow label="所属产线">{machine.lineName}</InfoRow>
+      <LineInfoRow label="所属产线" id={machine.lineId} />
       <InfoRow label="所属工位">{machine.opName}</InfoRow>
       <InfoRow label="制造商">{manufacturer}</InfoRow>
       <InfoRow label="购入日期">{formatDate(machine.purchaseTime) ?? '未填写'}</InfoRow>
@@ -127,7 +123,7 @@ export function PutEquList({ params }: ScreenProps<'PutEquList'>) {
         />
       }
     >
-      <InfoRow label="所属产线">{params.lineName}</InfoRow>
+      <LineInfoRow label="所属产线" id={params.lineId} />
       <InfoRow label="所属工位">{params.opName}</InfoRow>
       <MachineRows machine={form} />
     </Page>

@@ -12,6 +12,7 @@ import { readRows } from '../../../models'
 import { writeCode } from '../../../records/codes'
 import { choicesOf, sameId } from '../../../records/fields'
 import { defectResults, type LineDefectRecord } from '../../../records/quality'
+import { outdated } from '../../../services/decisions'
 import type { ScreenProps } from '../../../services/navigation'
 import { bookingsFor, flip, partOf, typeScrap, type Part, type Report } from './correction'
 
@@ -41,7 +42,7 @@ export function DefectReport({ params: defect }: ScreenProps<'DefectReport'>) {
     if (!begun) {
       const now = await readRows('ldr', { ID$eq: defect.id })
       if (!now) return undefined
-      if (Number(now.at(0)?.status ?? 0) !== 0) return '该缺陷已由他人处理'
+      if (Number(now.at(0)?.status ?? 0) !== 0) return outdated
     }
     return bookInTurn('defects', { ...defect, report }, bookingsFor(defect, report))
   }
