@@ -127,6 +127,8 @@ test.each([
   })
   await open(form())
   if (more) await press(more)
+  // nothing could be found again that has no name at all
+  await fireEvent.changeText(screen.getAllByPlaceholderText('请输入')[0], '电控柜')
   for (const row of rows) {
     await press(row)
     await press('确定')
