@@ -26,6 +26,8 @@ const file = {
   specAdditionalDeduct: 100_000,
 }
 
+/** As it is stored by now. */
+let stored: typeof file & { dividend?: number }
 /** Each month has as many pieces as its number says thousands; what `fails` names has no answer. */
 let fails: string | undefined
 const rowsOf = (url: string): object[] => {
@@ -34,7 +36,7 @@ const rowsOf = (url: string): object[] => {
   if (url.includes('hrYcq')) return url.includes('MONTH$eq=9') ? [] : [{ attendanceDays: 22, holidays: 9 }]
   if (url.includes('attendanceSts')) return [{ punchTimes: 20 }]
   if (url.includes('leaveSts')) return [{ salaryLeaveLength: 1 }]
-  if (url.includes('hrSalwel')) return [{ ...file, baseWage: String(file.baseWage), gmtModified: 1 }]
+  if (url.includes('hrSalwel')) return [{ ...stored, baseWage: String(stored.baseWage), gmtModified: 1 }]
   if (url.includes('payRollSts'))
     return [
       {
@@ -50,6 +52,7 @@ const rowsOf = (url: string): object[] => {
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2031, 2, 5), doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] })
   fails = undefined
+  stored = file
   toasts.length = 0
   backend(({ method, url }) => {
     if (fails && url.includes(fails)) throw new TypeError('Network request failed')
@@ -107,6 +110,19 @@ test('a payslip is stored with the figures of its own month, and only when all o
   ])
 })
 
+test('who pays by a salary file that was changed meanwhile sees the new figures first', async () => {
+  await render(<NewPayroll params={file} />)
+  await screen.findByText('¥ 3100')
+  stored = { ...file, baseWage: 400_000 }
+  await submit()
+  await screen.findByText('¥ 4000')
+  expect(toasts.at(-1)).toBe('工资数据已更改，请核对后再提交')
+  expect(paid()).toEqual([])
+  await submit()
+  await act(async () => {})
+  expect(paid()).toEqual([expect.objectContaining({ baseWage: '400000' })])
+})
+
 test('a month without a plan of attendance deducts nothing and is not paid', async () => {
   await render(<NewPayroll params={file} />)
   await screen.findByText('¥ 300')
@@ -123,7 +139,8 @@ test('a month without a plan of attendance deducts nothing and is not paid', asy
 
 test('what a year ends with is paid with its December alone, unless it was typed', async () => {
   jest.setSystemTime(new Date(2031, 0, 5))
-  await render(<NewPayroll params={{ ...file, dividend: 70_000 }} />)
+  stored = { ...file, dividend: 70_000 }
+  await render(<NewPayroll params={stored} />)
   // 12,000 pieces
   await screen.findByText('¥ 1800')
   const field = (label: string) => screen.getByLabelText(label)

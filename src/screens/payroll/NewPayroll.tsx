@@ -8,12 +8,13 @@ import {
   Missing,
   Page,
   TextRow,
+  together,
   useFields,
   useRows,
 } from '../../components/kit'
-import { unchanged } from '../../models'
 import type { SalaryFile } from '../../records/payroll'
 import { contributions, payslip } from '../../records/payslip'
+import { outdated } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPayrollRecords } from '../../services/operations/talent'
 import { queryMonth } from './month'
@@ -33,11 +34,14 @@ const yearEnd = (terms: SalaryFile, month: number) => ({
   dividend: String(month === 12 ? yuan(terms.dividend) : 0),
 })
 
-export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
+export function NewPayroll({ params }: ScreenProps<'NewPayroll'>) {
   const [start] = useState(() => payMonth())
   const [when, setWhen] = useState({ ...start, isChosen: false })
+  const files = useRows('salwel', { ID$eq: params.id })
+  const file = files.rows.at(0) ?? params
   const { employeeId, unitWageCat } = file
   const worked = useRows(queryMonth, { employeeId, unitWageCat: Number(unitWageCat ?? 0), ...when })
+  const both = together([files, worked])
   const month = worked.rows.at(0)
   const terms = { ...file, ...month?.statistics }
 
@@ -64,10 +68,10 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
 
   const typed = centsOf(typedAmounts, values)
   const slip = typed && month && payslip({ ...terms, ...typed }, month, terms)
-  const submit = () => {
+  const submit = async () => {
     if (!ask()) return '请填写正确的工资年份和月份'
     if (!isAsked) return '工资月份已更改，请核对新的数据后再提交'
-    if (!month || !slip) return '工资数据尚未读取完整，请稍后再提交'
+    if (files.failed || !month || !slip) return '工资数据尚未读取完整，请稍后再提交'
     if (month.isPaid) return `该员工${when.year}年${when.month}月的工资单已经存在`
     if (!(month.attendanceDays + month.holidays > 0)) return '未找到该月度应出勤信息！请确认！'
     const record = {
@@ -81,11 +85,11 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
     }
     const same = { EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: when.year, SALARY_MONTH$eq: when.month }
     const paidBy = ['unitWageCat', 'overTimePayPerHour', 'baseWage', ...typedAmounts, ...funds] as const
-    const isSame = [
-      unchanged('salwel', { ID$eq: file.id }, [file], ...paidBy),
-      worked.unchanged(...(Object.keys(month) as (keyof typeof month)[])),
-    ]
-    return bookOnce(same, { ...storing(putPayrollRecords, record, same, ...isSame), from: 0 })
+    const isSame = [files.unchanged(...paidBy), worked.unchanged(...(Object.keys(month) as (keyof typeof month)[]))]
+    const answer = await bookOnce(same, { ...storing(putPayrollRecords, record, same, ...isSame), from: 0 })
+    if (answer !== outdated) return answer
+    void both.load()
+    return '工资数据已更改，请核对后再提交'
   }
 
   const inputs = (names: typeof bonuses | typeof allowances) =>
@@ -101,7 +105,7 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
         <ActionButton
           title="提交工资单"
           isForm
-          disabled={worked.busy}
+          disabled={both.busy}
           act={submit}
           success="保存成功！"
           leave={() => navigate('SalWelMgn')}
@@ -113,7 +117,7 @@ export function NewPayroll({ params: file }: ScreenProps<'NewPayroll'>) {
       <Heading>发薪月份</Heading>
       <TextRow label="工资年份" numeric onBlur={ask} {...form.text('year')} />
       <TextRow label="工资月份" numeric onBlur={ask} {...form.text('month')} />
-      <Missing {...worked} />
+      <Missing {...both} />
       {month?.isPaid && (
         <InfoRow label="该月工资单" tone="red">
           已经存在

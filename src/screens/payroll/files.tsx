@@ -12,9 +12,7 @@ import {
   useEditButton,
   useForm,
   useRows,
-  useSubmit,
 } from '../../components/kit'
-import { readRows } from '../../models'
 import { choicesOf, labelOf } from '../../records/fields'
 import { salaryStatuses, wageCategories, type SalaryFile } from '../../records/payroll'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -26,19 +24,8 @@ import { allowances, bonuses, centsOf, companyFunds, keysOf, money, personalFund
 export function SalWelDetail({ params: file }: ScreenProps<'SalWelDetail'>) {
   useEditButton(() => navigate('EditSalWel', file))
   const slips = useRows('payrollRecords', slipsOfYear(file.employeeId))
-  const submit = useSubmit()
-  /** By the terms as they stand now. */
-  const begin = async () => {
-    let terms = file
-    const read = async () => {
-      const files = await readRows('salwel', { ID$eq: file.id })
-      terms = files?.at(0) ?? file
-      return files && { code: 200 }
-    }
-    await submit(read, { failure: '薪酬档案获取失败，请检查网络', leave: () => navigate('NewPayroll', terms) })
-  }
   return (
-    <Page buttons={<Button title="生成月度工资账单" onPress={begin} />}>
+    <Page buttons={<Button title="生成月度工资账单" onPress={() => navigate('NewPayroll', file)} />}>
       <FileRows file={file} />
       <Heading>年度工资发放记录</Heading>
       <Missing {...slips} empty="暂无薪资记录" />
