@@ -6,13 +6,14 @@ import { photo } from './pictures.ts'
 import { person, staff } from './staff.ts'
 import type { Person } from './staff.ts'
 
-const ideas: [title: string, why: string, by: Account, adopted: boolean | null][] = [
-  ['螺钉料盒加装防错隔板', '两种螺钉混放，每月约有3次错锁', 'operator', true],
-  ['性能测试台改为快插接头', '每台泵接拆水管需要18秒，可节约一半', 'leader', true],
-  ['线边纸箱改用可折叠周转箱', '每天产生约60个废纸箱，占用通道', 'store', true],
-  ['点胶工位增加称重自检', '断胶到下工序才发现，返工时间长', 'engineer', true],
-  ['空压机余热用于车间供暖', '冬季供暖用电量大', 'repair', true],
-  ['电机周转箱底部加缓冲垫', '运输中端盖磕碰，每周约5台', 'quality', true],
+/** Whoever adopted an idea belongs to the department that was asked. */
+const ideas: [title: string, why: string, by: Account, adopter: Account | false | null][] = [
+  ['螺钉料盒加装防错隔板', '两种螺钉混放，每月约有3次错锁', 'operator', 'engineer'],
+  ['性能测试台改为快插接头', '每台泵接拆水管需要18秒，可节约一半', 'leader', 'repair'],
+  ['线边纸箱改用可折叠周转箱', '每天产生约60个废纸箱，占用通道', 'store', 'operator'],
+  ['点胶工位增加称重自检', '断胶到下工序才发现，返工时间长', 'engineer', 'quality'],
+  ['空压机余热用于车间供暖', '冬季供暖用电量大', 'repair', 'leader'],
+  ['电机周转箱底部加缓冲垫', '运输中端盖磕碰，每周约5台', 'quality', 'store'],
   ['早会看板改为电子屏', '手写看板每天耗时20分钟', 'leader', false],
   ['工装夹具按编号上墙管理', '换型时找工装平均需要8分钟', 'operator', null],
   ['叶轮热压机增加自动吹气', '碎屑影响压装深度，需人工清理', 'operator', null],
@@ -60,8 +61,8 @@ export const kaizen: Seed = db => {
   )
   const face = ({ userId }: Pick<Person, 'userId'>) => db.table('/hr/employee').find({ userId })!.headImgUrl
   const points = new Map<number, number>()
-  const earn = (account: Account, cents: number, type: 1 | 2, record: string, gmtCreat: number) => {
-    const { userId, name, department } = person(account)
+  const earn = (who: Person, cents: number, type: 1 | 2, record: string, gmtCreat: number) => {
+    const { userId, name, department } = who
     points.set(userId, (points.get(userId) ?? 0) + cents)
     db.table('/kaizen/kaizenCentsFlow').insert({
       gmtCreat,
@@ -74,13 +75,11 @@ export const kaizen: Seed = db => {
       record,
     })
   }
-  const approver = staff.find(
-    ({ department, title }) => department === departments.engineering && title === '部门经理',
-  )!
   const leaders: Account[] = ['engineer', 'leader', 'planner', 'quality', 'repair', 'engineer']
-  ideas.forEach(([title, opportunityDiscription, by, adopted], place) => {
+  ideas.forEach(([title, opportunityDiscription, by, adopter], place) => {
     const proposer = person(by)
-    const submitDate = at(adopted === null ? place - 7 : 300 - 45 * place, 7.5)
+    const approver = adopter ? person(adopter) : undefined
+    const submitDate = at(adopter === null ? place - 7 : 300 - 45 * place, 7.5)
     const proposerPic = face(proposer)
     const images = JSON.stringify([{ url: place % 2 ? photo(db, 'bench') : photo(db, 'machine') }])
     const decided = submitDate + 2 * day
@@ -93,18 +92,18 @@ export const kaizen: Seed = db => {
       proposerId: proposer.userId,
       proposer: proposer.name,
       proposerPic,
-      auditDepartmentId: departments.engineering.id,
-      status: adopted === null ? 0 : adopted ? 1 : 2,
-      ...(adopted && {
+      auditDepartmentId: (approver?.department ?? departments.engineering).id,
+      status: adopter === null ? 0 : adopter ? 1 : 2,
+      ...(approver && {
         auditDate: decided,
         approverId: approver.userId,
         approver: approver.name,
         cents: rule!.discoveryCentsRatio,
       }),
-      ...(adopted === false && { rejectAdvice: '现有电子屏项目已立项，请并入该项目' }),
+      ...(adopter === false && { rejectAdvice: '现有电子屏项目已立项，请并入该项目' }),
     })
-    if (!adopted) return
-    earn(by, rule!.discoveryCentsRatio!, 2, `发现：${title}`, decided)
+    if (!approver) return
+    earn(approver, rule!.discoveryCentsRatio!, 2, `发现：${title}`, decided)
 
     // the first ones are done, then one in review, two under way and one that nobody has claimed yet
     const status = place < 2 ? 3 : place === 2 ? 2 : place < 5 ? 1 : 0
@@ -195,7 +194,7 @@ export const kaizen: Seed = db => {
         }
       }),
     )
-    if (status === 3) earn(leaders[place]!, 700 + 50 * place, 1, `完成：${title}`, decided + 95 * day)
+    if (status === 3) earn(leader, 700 + 50 * place, 1, `完成：${title}`, decided + 95 * day)
   })
   staff
     .filter(({ station }) => station)
