@@ -14,7 +14,7 @@ export const needs: Needs = {
   '/orgM/org': { orgName: '组织名称' },
   '/andon/andonCategory': { andonCatName: '按灯类别' },
   '/andon/andonResponder': { stationName: '工位名称', responder: '响应人' },
-  '/kaizen/discovery': { title: '改善标题' },
+  '/kaizen/discovery': { auditDepartmentId: '审批部门', title: '改善标题' },
   '/kaizen/kaizenCat': { catName: '类别名称' },
   '/kaizen/kaizenRatingSheet': { subject: '题目', options: '选项' },
   '/kaizen/kaizenMeetingRatingSheet': { options: '选项描述' },
@@ -73,3 +73,11 @@ export const signed = [
   'targetValue',
   'yValue',
 ]
+
+/** From nothing to all, as forms call them. */
+export const shares: Record<string, string> = {
+  judgerScoreWeight: '评委打分权重',
+  percentOfJudgerScoredToCollect: '最低评委参评率',
+  deductCents: '扣分',
+  meetingScore: '会议得分',
+}

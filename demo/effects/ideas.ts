@@ -1,4 +1,5 @@
 import { sameId, type Id } from '../../src/records/fields.ts'
+import { taskStatuses } from '../../src/records/kaizen.ts'
 import type { Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 
@@ -6,6 +7,15 @@ const share = (part: number, whole: number) => (whole ? Math.round((part / whole
 
 /** Lists that the app asks for without an order, to show what has just happened on top. */
 const journals = ['/kaizen/discovery', '/kaizen/kaizenTask', '/kaizen/kaizenCentsFlow'] as const
+
+/** What an open task can become, by its status. Whoever wants anything else sees an older one on his phone. */
+const steps = [
+  [1, 7, 8],
+  [2, 8],
+  [1, 3, 5, 8, 9],
+  [4, 8],
+  [3, 6, 8, 10],
+]
 
 export const ideas: Effects = {
   ...Object.fromEntries(
@@ -52,10 +62,14 @@ export const ideas: Effects = {
   },
 
   'PUT /kaizen/kaizenTask': ({ db, body, next }) => {
-    const before = db.table('/kaizen/kaizenTask').find({ id: body.id as Id })
-    // its owner may still see it open on his phone
-    if ((before?.taskStatus ?? 0) > 4 && ('taskStatus' in body || 'taskProgress' in body))
-      throw new Refusal('该任务已完结')
+    const { taskStatus, taskProgress } = db.table('/kaizen/kaizenTask').find({ id: body.id as Id }) ?? {}
+    const status = taskStatus ?? 0
+    const { taskStatus: to = status, taskProgress: progress = taskProgress } = body
+    const isStep = Number(to) !== status
+    // all of it hands a task in, and less takes that back: either changes the status, too
+    const isProgress = Number(progress ?? 0) !== (taskProgress ?? 0) && status !== 1 && status !== 3
+    if (isStep ? !steps[status]?.includes(Number(to)) : isProgress)
+      throw new Refusal(status > 4 ? '该任务已完结，请刷新' : `该任务现为“${taskStatuses[status]}”，请刷新`)
     return next()
   },
 

@@ -39,9 +39,12 @@ export const kaizen: Effects = {
   },
 
   'PUT /kaizen/kaizen': ({ db, user, body, next }) => {
-    const { pmId, status = 0 } = db.table('/kaizen/kaizen').find({ id: body.id as Id }) ?? {}
+    const { pmId, status, cents } = db.table('/kaizen/kaizen').find({ id: body.id as Id }) ?? {}
     if (pmId && !sameId(pmId, user.id)) throw new Refusal('只有项目负责人可以修改项目', 403)
-    if ('status' in body && Number(body.status) < Number(status)) throw new Refusal('该项目已提交评审，请刷新')
+    const isSettled = status === 3
+    const isPaidAgain = isSettled && 'cents' in body && Number(body.cents) !== cents
+    if (isPaidAgain || ('status' in body && Number(body.status) < Number(status)))
+      throw new Refusal(`该项目已${isSettled ? '结算' : '提交评审'}，请刷新`)
     return next()
   },
 

@@ -23,9 +23,11 @@ const joined = (db: Db, test: (invitation: Invitation, meeting: Stored<MeetingRe
 }
 type Joined = ReturnType<typeof joined>[number]
 
-const meanScore = (rows: Joined[]) => {
-  const sum = total(rows, ({ invitation }) => invitation.meetingScore)
-  return rows.length ? Math.round((100 * sum) / rows.length) / 100 : 0
+/** Whom nobody graded still has the 0 of his invitation, and nothing that explains it. */
+const meanScore = (all: Joined[]) => {
+  const graded = all.filter(({ invitation }) => invitation.meetingScore || invitation.deductExplain != null)
+  const sum = total(graded, ({ invitation }) => invitation.meetingScore)
+  return graded.length ? Math.round((100 * sum) / graded.length) / 100 : 0
 }
 
 /** What lies ahead comes first, the next one on top, and then what is over, the last one on top. */
@@ -115,6 +117,13 @@ export const meetings: Effects = {
     const invitation = db.table('/kaizen/kaizenMeetingRecord').find({ id: body.id as Id })
     const isDecision = ['attendanceRecord', 'meetingScore', 'isAccept'].some(field => field in body)
     if (isDecision) refuseEnded(db, invitation?.meetingId)
+    return next()
+  },
+
+  /** With the invitations of a meeting that has ended its grades would go. */
+  'DELETE /kaizen/kaizenMeetingRecord': ({ db, query, next }) => {
+    if (db.table('/kaizen/kaizenMeeting').find({ id: query.MEETING_ID$eq })?.status === 3)
+      throw new Refusal('该会议已结束，请刷新')
     return next()
   },
 

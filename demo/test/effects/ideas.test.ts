@@ -74,6 +74,22 @@ test('a finding is decided once, by the department that was asked', async () => 
   assert.equal((await adopt(engineer, second)).code, 400)
 })
 
+test('a task goes on from what it is by now, not from what a phone still shows', async () => {
+  const { send } = await openPlant().as('admin')
+  const task = async (taskStatus: number, taskProgress: number) =>
+    (await send('POST', '/kaizen/kaizenTask', { taskStatus, taskProgress })).savedId as number
+  const cases: [what: string, id: number, changes: object, isTaken: boolean][] = [
+    ['approved after it was taken back', await task(1, 0.9), { taskStatus: 5 }, false],
+    ['taken back after it was sent back', await task(3, 1), { taskStatus: 1, taskProgress: 0.95 }, false],
+    ['less of it after it was handed in', await task(2, 1), { taskProgress: 0.8 }, false],
+    ['handed in again', await task(2, 1), { taskStatus: 2, taskProgress: 1 }, true],
+    ['taken back', await task(4, 1), { taskStatus: 3, taskProgress: 0.95 }, true],
+    ['further', await task(3, 0.5), { taskProgress: 0.55 }, true],
+  ]
+  for (const [what, id, changes, isTaken] of cases)
+    assert.equal((await send('PUT', '/kaizen/kaizenTask', { id, ...changes })).code, isTaken ? 200 : 400, what)
+})
+
 test('a finished task stays finished, and figures count only what is one’s own', async () => {
   const { userId, send, get } = await openPlant().as('admin')
   const add = (taskStatus: number) => send('POST', '/kaizen/kaizenTask', { ownerId: userId, taskStatus })

@@ -24,6 +24,13 @@ test('a decision about something that has ended is refused, its repetition is no
     ],
     ['/kaizen/kaizenMeeting', { status: 0 }, { status: 0 }, { status: 3 }, '该会议已取消，请刷新'],
     ['/kaizen/kaizen', { status: 2, isRegularMeeting: 1 }, { status: 2 }, { status: 1 }, '该项目已提交评审，请刷新'],
+    [
+      '/kaizen/kaizen',
+      { status: 3, isRegularMeeting: 1, cents: 208 },
+      { status: 3, cents: 208 },
+      { status: 3, cents: 270 },
+      '该项目已结算，请刷新',
+    ],
   ]
   const { send } = await plant.as('admin')
   for (const [path, record, repeated, late, reason] of cases) {
@@ -56,6 +63,8 @@ test('nobody is invited to a cancelled meeting, graded after its end, or judges 
   await send('PUT', '/kaizen/kaizenMeeting', { id: meetingId, status: 3 })
   await send('PUT', '/kaizen/kaizen', { id: kaizenId, status: 3 })
   for (const answer of decisions()) assert.match((await answer).msg, /请刷新$/)
+  // with its invitations the grades would go
+  assert.match((await send('DELETE', `/kaizen/kaizenMeetingRecord?MEETING_ID$eq=${meetingId}`)).msg, /请刷新$/)
   // who has read his invitation decides nothing
   assert.equal((await send('PUT', '/kaizen/kaizenMeetingRecord', { id, isRead: 1 })).code, 200)
 })

@@ -138,6 +138,8 @@ test('grades and signatures make up the figures of a person and of a project', a
   await hold(0, 0.4)
   await hold(1, 1)
   await hold(2, 0.8)
+  // whom nobody graded has no score, rather than a bad one
+  await hold(1, 0)
   const after = await figures()
   assert.deepEqual([after.absence - before.absence, after.late - before.late], [1, 1])
   const path = '/kaizen/kaizenMeetingRecord/kaizenMeetingPerformance?KAIZEN_ID=977'
