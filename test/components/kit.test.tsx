@@ -246,12 +246,15 @@ test('who decides too late is told so and finds fresh lists, and what he has typ
   const toasts: string[] = []
   setToastDisplay(text => void toasts.push(text))
   const leave = jest.fn()
-  const late = (more: Outcome) =>
-    result.current(() => outdated, { refreshes: 'refreshCustomer', failure: '发送失败！', leave, ...more })
+  const late = (more: Outcome, answer: Answer = outdated) =>
+    result.current(() => answer, { refreshes: 'refreshCustomer', failure: '发送失败！', leave, ...more })
   expect(await late({ isForm: true })).toBe(false)
+  // a backend that judges by itself
+  expect(await late({}, { code: 500, msg: '该任务已完结' })).toBe(false)
   expect(leave).not.toHaveBeenCalled()
   expect(await late({})).toBe(false)
-  expect([leave.mock.calls.length, reloads, toasts]).toEqual([1, 2, Array(2).fill('已由他人处理，请刷新')])
+  expect([leave.mock.calls.length, reloads]).toEqual([1, 3])
+  expect(toasts).toEqual(['已由他人处理，请刷新', '发送失败：该任务已完结', '已由他人处理，请刷新'])
   stop()
 })
 

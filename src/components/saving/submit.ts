@@ -57,9 +57,10 @@ export function useSubmit() {
     const isDone = typeof answer !== 'string' && succeeded(answer)
     if (!isDone) showToast(typeof answer === 'string' ? answer : failureText(answer, failure))
     else if (success) showToast(success)
-    // the screen shows something that is not so any more
     const isOld = answer === outdated
-    if (isDone || isOld) for (const list of [refreshes].flat()) refresh(list)
+    // who decides too late sees an old list; who fills in a form goes on with it
+    const isRefused = typeof answer === 'object' && !isForm
+    if (isDone || isOld || isRefused) for (const list of [refreshes].flat()) refresh(list)
     if (!leave || !(isDone || (isOld && !isForm))) return isDone
     if (place.current === 'here') {
       leave()

@@ -13,6 +13,7 @@ import { card, colors, pressed, sizes } from '../../components/theme'
 import { randomColor } from '../../components/UiKit'
 import { useSlice } from '../../models'
 import type { KaizenTask } from '../../records/kaizen'
+import type { Answer } from '../../services/api'
 import { newtoFixed } from '../../services/common'
 import { formatDateTime } from '../../services/dates'
 import { putTask, queryTaskKpi } from '../../services/operations/kaizen'
@@ -63,26 +64,33 @@ export function MyTask() {
 function MyTaskCard({ task }: { task: KaizenTask }) {
   const { id, taskStatus, taskProgress } = task
   const [iconColor] = useState(randomColor)
-  const [progress, setProgress] = useState(taskProgress ?? 0)
+  /** Where the user has moved the stepper to. */
+  const [wanted, setWanted] = useState<number>()
+  const progress = wanted ?? taskProgress ?? 0
+  const step = (by: 1 | -1) => setWanted(now => stepped(now ?? taskProgress ?? 0, by))
   const [open, setOpen] = useState<'progress' | 'advice'>()
   const close = () => setOpen(undefined)
   const submit = useSubmit()
   const status = taskStatus ?? 0
 
-  const send = (change: Partial<KaizenTask>) =>
-    submit(() => putTask({ id, ...change }, { taskStatus, taskProgress }), {
+  const send = async (change: Partial<KaizenTask>) => {
+    let answer: Answer | undefined
+    await submit(async () => (answer = await putTask({ id, ...change }, { taskStatus, taskProgress })), {
       refreshes: 'refreshTask',
       success: '操作成功',
       failure: '操作失败，请重新尝试',
     })
+    return answer
+  }
   const refuse = async () => {
     const isSure = async () => (await ask({ title: '确定拒绝此次任务？', buttons: ['取消', '确定'] })) === 1
-    // after a failure the question stands there again
+    // without an answer the question stands there again
     while (await isSure()) if (await send({ taskStatus: 7 })) return
   }
   const confirm = async () => {
     const change = progressChange(task, progress, Date.now())
-    if (change) await send(change)
+    // the card goes by what is stored again
+    if (change && (await send(change))) setWanted(undefined)
     close()
   }
 
@@ -122,14 +130,9 @@ function MyTaskCard({ task }: { task: KaizenTask }) {
       />
       <Overlay visible={open === 'progress'} onClose={close} place="center">
         <View style={styles.stepper}>
-          <Step
-            icon="minus"
-            label="减少"
-            enabled={progress > 0.01}
-            onPress={() => setProgress(now => stepped(now, -1))}
-          />
+          <Step icon="minus" label="减少" enabled={progress > 0.01} onPress={() => step(-1)} />
           <Text style={styles.value}>{inPercent(progress)}%</Text>
-          <Step icon="plus" label="增加" enabled={progress < 1} onPress={() => setProgress(now => stepped(now, 1))} />
+          <Step icon="plus" label="增加" enabled={progress < 1} onPress={() => step(1)} />
         </View>
         <View style={styles.buttons}>
           <View style={styles.share}>
@@ -186,8 +189,8 @@ const styles = StyleSheet.create({
   value: { minWidth: 100, textAlign: 'center', fontSize: 28, color: colors.text, fontVariant: ['tabular-nums'] },
   buttons: { flexDirection: 'row', gap: sizes.gap, padding: sizes.edge, paddingTop: 0 },
   share: { flex: 1 },
-  advice: { backgroundColor: 'rgba(0, 0, 0, 0.8)' },
-  adviceBody: { flexGrow: 1, justifyContent: 'center', padding: 24, gap: sizes.gap },
+  advice: { backgroundColor: colors.text },
+  adviceBody: { flexGrow: 1, justifyContent: 'center', padding: sizes.edge, gap: 24 },
   adviceTitle: { textAlign: 'center', fontSize: sizes.title, fontWeight: '600', color: colors.card },
   adviceText: { textAlign: 'center', fontSize: sizes.large, lineHeight: 26, color: colors.card },
 })

@@ -45,7 +45,7 @@ export function Check() {
   const isEmpty = (lists: readonly Shown[]) =>
     lists.every(({ rows, busy, failed: hasFailed }) => !rows.length && !busy && !hasFailed)
   return (
-    <Page>
+    <Page onRefresh={all.load}>
       <Missing {...all} />
       {tasks.rows.map(task => (
         <TaskRequest key={task.id} task={task} advice={rework} />

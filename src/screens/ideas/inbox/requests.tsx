@@ -122,9 +122,8 @@ export function Invitation({ invitation }: { invitation: TeamMember }) {
       <Line label="角色">{invitation.teamRole}</Line>
       <Line label="职责">{invitation.teamDuty}</Line>
       <View style={styles.foot}>
-        <Text style={styles.time}>
-          {'需贡献  '}
-          {invitation.timeContributed}小时
+        <Text style={[styles.time, styles.hours]}>
+          {!!invitation.timeContributed && `需贡献  ${invitation.timeContributed}小时`}
         </Text>
         <TextButton title="YES" color={colors.green} onPress={answer(1)} />
         <Text style={styles.time}>or</Text>
@@ -139,4 +138,5 @@ const styles = StyleSheet.create({
   title: { fontSize: sizes.text, lineHeight: 21, fontWeight: '600', color: colors.text },
   foot: { flexDirection: 'row', alignItems: 'center' },
   time: { flexShrink: 0, fontSize: sizes.small, color: colors.label },
+  hours: { flexGrow: 1 },
 })
