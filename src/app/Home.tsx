@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '../components/Icon'
 import { AboveBar, useInsets } from '../components/insets'
+import { payOwed } from '../components/saving/credit'
 import { boxed, colors, sizes } from '../components/theme'
 import { navigate, type Tab } from '../services/navigation'
 import { Screen } from './Screen'
@@ -17,7 +18,10 @@ export function Home({ params, isShown }: { params?: { tab?: Tab }; isShown: boo
   const [opened, setOpened] = useState([selected])
   if (!opened.includes(selected)) setOpened([...opened, selected])
   useEffect(() => {
-    const timer = setTimeout(() => names.forEach(name => preload(tabs[name].screen)), 1000)
+    const timer = setTimeout(() => {
+      names.forEach(name => preload(tabs[name].screen))
+      void payOwed()
+    }, 1000)
     return () => clearTimeout(timer)
   }, [])
   return (

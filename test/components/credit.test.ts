@@ -1,5 +1,6 @@
-import { bookInTurn } from '../../src/components/saving/bookings'
-import { creditOf } from '../../src/components/saving/credit'
+import { bookInTurn, leadingTo } from '../../src/components/saving/bookings'
+import { creditOf, payOwed } from '../../src/components/saving/credit'
+import { dispatch } from '../../src/models'
 import { saveToken } from '../../src/services/storage'
 import { backend } from '../backend'
 
@@ -43,6 +44,19 @@ test.each([
   const book = () => bookInTurn('points', { id: 1 }, creditOf(credit))
   let tries = 0
   while ((await book())?.code !== 200) if (++tries > 5) throw new Error('It never ends')
+  expect(bank.points).toBeCloseTo(123.4)
+  expect(bank.ledger).toHaveLength(2)
+})
+
+test('what was owed when the app was closed is paid at a start, once there is a network', async () => {
+  await dispatch({ type: 'login/save', payload: { userId: 7 } })
+  const owed = leadingTo('reward', { ...credit, id: 1 })
+  const another = leadingTo('reward', { ...credit, id: 2, userId: 8 })
+  await bookInTurn('adoption', { id: 1 }, [owed, another])
+  backend(() => Promise.reject(new Error('The network is gone')))
+  await payOwed()
+  const bank = open()
+  for (const _ of ['this start', 'the next one']) await payOwed()
   expect(bank.points).toBeCloseTo(123.4)
   expect(bank.ledger).toHaveLength(2)
 })

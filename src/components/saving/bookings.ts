@@ -22,6 +22,8 @@ export interface Booking {
   isOwn?: boolean
   /** Where the figure must stand before; otherwise somebody else has been faster. */
   from?: number
+  /** What the user knows it by, should he be asked long after. */
+  name?: string
 }
 
 /** What has been begun and not ended. It outlives the screen and the app. */
@@ -81,7 +83,7 @@ const insist = async <T>(read: () => Promise<T | undefined>): Promise<T> => {
 
 /** Whether a request without an answer has arrived; nothing when the user wants to look first. */
 const hasArrived = async (
-  { isOwn, from }: Booking,
+  { isOwn, from, name }: Booking,
   { before, by }: NonNullable<Work['sent']>,
   now: Figure,
   isLate: boolean,
@@ -93,7 +95,7 @@ const hasArrived = async (
   if (now !== null && isAdded(0)) return false
   // only who stands there can tell his own from what others have booked
   const figures = by === undefined ? '' : `原为 ${before ?? '未知'}，现为 ${now ?? '未知'}。上次的 ${Math.abs(by)} `
-  const message = `上次提交后没有收到答复。${figures}是否已经记入？`
+  const message = `${name ? `“${name}”` : '上次'}提交后没有收到答复。${figures}是否已经记入？`
   return [undefined, false, true][
     await ask({ title: '请核对', message, buttons: ['先去查看', '尚未记入', '已经记入'] })
   ]
@@ -106,7 +108,7 @@ interface Told extends Answer {
   isEarlier?: boolean
 }
 
-const lookFirst: Told = { code: 409, msg: '请先核对，再决定是否重新提交' }
+export const lookFirst: Told = { code: 409, msg: '请先核对，再决定是否重新提交' }
 
 const book = async (booking: Booking, work: Work, keep: () => Promise<void>): Promise<Told | undefined> => {
   const { send, read, by, from } = booking
@@ -162,6 +164,15 @@ export const bookInTurn = <R extends Work['record']>(queue: string, record: R, b
   running.set(key, answer)
   return answer
 }
+
+/** The last step of what leads on to another queue: whoever closes the app before that begins finds it unfinished. */
+export const leadingTo = <R extends Work['record']>(queue: string, record: R): Booking => ({
+  ...traceless,
+  send: async () => {
+    await remember(keyOf(queue, record), { queue, record, since: Date.now(), saved: [] })
+    return { code: 200 }
+  },
+})
 
 const recordsOf = <R>(works: readonly Work[], queue: string) =>
   works

@@ -4,13 +4,13 @@ import { ControlledCheckBox } from '../../../components/CheckBox'
 import { FormScroll } from '../../../components/FormScroll'
 import { Heading, Missing, TextRow, useRows, useSubmit } from '../../../components/kit'
 import { Overlay } from '../../../components/Overlay'
+import { pay } from '../../../components/saving/credit'
 import { TextButton } from '../../../components/TextButton'
 import { colors, sizes } from '../../../components/theme'
 import { readRows } from '../../../models'
 import type { Finding } from '../../../records/kaizen'
 import type { EmployeeRecord } from '../../../records/people'
-import { showToast } from '../../../services/toast'
-import { adopt, reward } from './adoption'
+import { adopt, rewardOf } from './adoption'
 
 interface AdoptionSheetProps {
   /** The finding in hand; without one the sheet is closed. */
@@ -34,16 +34,15 @@ export function AdoptionSheet({ finding, adopter, onClose }: AdoptionSheetProps)
 
   const send = async () => {
     const rule = (await readRows('centsRule'))?.at(0)
-    const cents = Number(rule?.discoveryCentsRatio ?? 0)
-    const isReady = finding && adopter && rule
+    const reward =
+      finding && adopter && rule && rewardOf(finding, adopter, title, Number(rule.discoveryCentsRatio ?? 0))
     const isAdopted = await submit(
-      () => (isReady ? adopt(finding, adopter, { title, category: ticked.join(','), cents }) : failure),
+      () => (reward ? adopt(finding, adopter, { title, category: ticked.join(','), reward }) : failure),
       { refreshes: 'refreshCheck', success: '审批完成！', failure },
     )
-    if (!isAdopted || !adopter) return
+    if (!isAdopted || !reward) return
     onClose()
-    const isRewarded = await reward(finding!, adopter, title, cents)
-    showToast(isRewarded ? '积分分配成功！' : '积分分配失败！请联系公司系统管理员手动处理！')
+    await pay(reward)
   }
 
   return (

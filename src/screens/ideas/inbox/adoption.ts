@@ -1,19 +1,25 @@
-import { bookInTurn, figure, storing } from '../../../components/saving/bookings'
-import { creditOf } from '../../../components/saving/credit'
+import { bookInTurn, figure, leadingTo, storing } from '../../../components/saving/bookings'
+import type { Reward } from '../../../components/saving/credit'
 import type { Finding } from '../../../records/kaizen'
 import type { EmployeeRecord } from '../../../records/people'
-import { succeeded } from '../../../services/api'
 import { approveDiscovery, putKaizen } from '../../../services/operations/kaizen'
 
 interface Adoption {
   title: string
   category: string
-  cents: number
+  reward: Reward
 }
 
-/** Adopts a finding and opens its project for somebody to claim. */
-export const adopt = (finding: Finding, adopter: EmployeeRecord, { title, category, cents }: Adoption) => {
+/** The points of a finding go to whoever adopted it. */
+export const rewardOf = ({ id }: Finding, adopter: EmployeeRecord, title: string, cents: number): Reward => {
+  const { userId, realName: employeeName, departmentName: department } = adopter
+  return { id, userId, employeeName, department, cents, type: 2, record: `发现：${title}` }
+}
+
+/** Adopts a finding and opens its project for somebody to claim; from then on its points are owed. */
+export const adopt = (finding: Finding, adopter: EmployeeRecord, { title, category, reward }: Adoption) => {
   const { userId: approverId, realName: approver } = adopter
+  const { cents } = reward
   return bookInTurn('adoption', { ...finding, approverId }, [
     {
       send: () => approveDiscovery({ id: finding.id, status: 1, auditDate: Date.now(), approverId, approver, cents }),
@@ -35,18 +41,6 @@ export const adopt = (finding: Finding, adopter: EmployeeRecord, { title, catego
       isRegularMeeting: 0,
       category,
     }),
+    leadingTo('reward', reward),
   ])
-}
-
-/** Credits the points of a finding to whoever adopted it; resolves to whether they arrived. */
-export const reward = async (
-  { id }: Finding,
-  { userId, realName, departmentName }: EmployeeRecord,
-  title: string,
-  cents: number,
-) => {
-  const credit = { userId, employeeName: realName, department: departmentName, cents, type: 2 } as const
-  const send = () => bookInTurn('reward', { id }, creditOf({ ...credit, record: `发现：${title}` }))
-  // nobody can press again: the finding has left the inbox
-  return succeeded(await send()) || succeeded(await send())
 }
