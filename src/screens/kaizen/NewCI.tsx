@@ -30,7 +30,7 @@ export function NewCI({ params }: ScreenProps<'NewCI'>) {
   const created = useRef<Id>(undefined)
   const save = async () => {
     if (![title, chanceDisc, object, region].every(Boolean)) return '请将信息填写完整，再提交！'
-    if (form.values.id) return form.save({}, { status: form.values.status })
+    if (form.values.id) return form.save()
     const me = await readMe()
     if (!me) return undefined
     const answer = await form.save({ pmName: me.realName, pmId: me.userId })

@@ -2,13 +2,29 @@ import type { ComponentProps, ReactNode } from 'react'
 import { Button } from '../../components/Button'
 import { MeetingBoard, TaskBoard } from '../../components/cards/boards'
 import { ActionButton, InfoRow, type Loading, Missing, Page, Section, together, useRows } from '../../components/kit'
-import { useReturn } from '../../components/screenContext'
+import { usePlace, useReturn } from '../../components/screenContext'
+import { readRows } from '../../models'
 import type { Id } from '../../records/fields'
-import type { KaizenProject } from '../../records/kaizen'
+import type { KaizenProject, ProjectStages } from '../../records/kaizen'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKaizen } from '../../services/operations/kaizen'
+import { showToast } from '../../services/toast'
 import { Title } from './shared'
 import { allSaved, stages, StageStrip } from './stages'
+
+/** Opens an editor with what is stored by now: a board may stay open for long. */
+const useEditors = (id: Id | null | undefined) => {
+  const place = usePlace()
+  return async (open: (project: KaizenProject, record?: ProjectStages) => void) => {
+    const [projects, records] = await Promise.all([
+      readRows('oneKaizen', { ID$eq: id }),
+      readRows('project', { KAIZEN_ID$eq: id }),
+    ])
+    if (place.current !== 'here') return
+    if (projects?.length && records) open(projects[0], records[0])
+    else showToast('加载失败，请检查网络')
+  }
+}
 
 /** The desk of whoever leads a project made from a finding. */
 export function EditKaizen({ params: { id } }: ScreenProps<'EditKaizen'>) {
@@ -16,6 +32,7 @@ export function EditKaizen({ params: { id } }: ScreenProps<'EditKaizen'>) {
   const records = useRows('project', { KAIZEN_ID$eq: id })
   const [[project], [record]] = [projects.rows, records.rows]
   const currentStage = Number(project?.currentStage ?? 0)
+  const edit = useEditors(id)
   const texts = { success: '操纵成功', failure: '操作失败，请重新尝试' }
   return (
     <Board
@@ -31,8 +48,8 @@ export function EditKaizen({ params: { id } }: ScreenProps<'EditKaizen'>) {
         <Button
           title="编辑基本信息"
           tone="plain"
-          disabled={!project || records.busy || records.failed}
-          onPress={() => navigate('EditBasic', { ...project, stages: record })}
+          disabled={!project}
+          onPress={() => edit((now, stages) => navigate('EditBasic', { ...now, stages }))}
         />
         {project && (
           <StageStrip
@@ -41,7 +58,10 @@ export function EditKaizen({ params: { id } }: ScreenProps<'EditKaizen'>) {
               title: '点击编辑',
               open:
                 record && (isReached || stage === stages[0])
-                  ? () => navigate(stage.editor, { ...record, currentStage })
+                  ? () =>
+                      edit((now, stages) =>
+                        navigate(stage.editor, { ...stages, currentStage: Number(now.currentStage ?? 0) }),
+                      )
                   : undefined,
             })}
           />
@@ -55,6 +75,7 @@ export function EditKaizen({ params: { id } }: ScreenProps<'EditKaizen'>) {
 export function EditCI({ params: { id } }: ScreenProps<'EditCI'>) {
   const projects = useRows('oneKaizen', { ID$eq: id }, 'refreshMyKaizen')
   const [project] = projects.rows
+  const edit = useEditors(id)
   return (
     <Board
       id={id}
@@ -70,7 +91,12 @@ export function EditCI({ params: { id } }: ScreenProps<'EditCI'>) {
     >
       <InfoRow label="项目负责人：">{project?.pmName}</InfoRow>
       <Section title="项目信息">
-        <Button title="编辑基本信息" tone="plain" disabled={!project} onPress={() => navigate('NewCI', project)} />
+        <Button
+          title="编辑基本信息"
+          tone="plain"
+          disabled={!project}
+          onPress={() => edit(now => navigate('NewCI', now))}
+        />
       </Section>
     </Board>
   )
