@@ -113,9 +113,10 @@ journey('whoever sets up a regular meeting invites his team and keeps its board'
   await host.tap('搜索成员')
   await host.tap('李晓燕')
   await host.tap('发送邀请')
-  await host.see('发送失败，请重新尝试')
-  await host.tap('发送邀请')
   await host.see('邀请发送成功！')
+  await host.tap('李晓燕')
+  await host.tap('发送邀请')
+  await host.see('李晓燕已受邀，尚未答复')
   await host.tap('返回')
   await host.tap('返回')
 

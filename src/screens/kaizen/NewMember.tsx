@@ -15,6 +15,7 @@ import {
   useFields,
   useRows,
 } from '../../components/kit'
+import { saveOnce } from '../../components/saving/bookings'
 import { NotSent, scanCode } from '../../components/scan'
 import { useGoBack } from '../../components/screenContext'
 import { SegmentedControl } from '../../components/SegmentedControl'
@@ -71,14 +72,17 @@ export function NewMember({ params: { id, title } }: ScreenProps<'NewMember'>) {
 
 type InvitationProps = { invitation: Draft<TeamMember> }
 
-/**
- * Answers a function that tells who belongs to the team or was asked already, maybe by an invitation whose answer got
- * lost. Whoever refused can be asked again.
- */
-const readAsked = async (kaizenId: Draft<TeamMember>['kaizenId']) => {
+const reasons = ['已受邀，尚未答复', '已在团队中']
+
+/** Answers a function that tells why somebody needs no invitation. Whoever refused can be asked again. */
+const readTeam = async (kaizenId: Draft<TeamMember>['kaizenId']) => {
   const team = await readRows('team', { KAIZEN_ID$eq: kaizenId })
-  const asked = team?.filter(({ isAccept }) => Number(isAccept) !== 2)
-  return asked && ((userId: Id | null | undefined) => asked.some(({ memberId }) => sameId(memberId, userId)))
+  const whyNot = (userId: Id | null | undefined) =>
+    team
+      ?.filter(({ memberId }) => sameId(memberId, userId))
+      .map(({ isAccept }) => reasons[Number(isAccept)])
+      .find(Boolean)
+  return team && whyNot
 }
 
 /** People found by department or name. */
@@ -101,15 +105,19 @@ function Search({ invitation }: InvitationProps) {
   }
   const send = async () => {
     if (!chosen.length) return '请先选择邀请对象！'
-    const isAsked = await readAsked(invitation.kaizenId)
-    if (!isAsked) return undefined
-    const invitees = chosen.filter(({ userId }) => !isAsked(userId))
-    const answer = invitees.length
-      ? await putTeamBt({ ...invitation, invitees: JSON.stringify(invitees) })
-      : { code: 200 }
+    const whyNot = await readTeam(invitation.kaizenId)
+    if (!whyNot) return undefined
+    const invitees = chosen.filter(({ userId }) => !whyNot(userId))
+    const members = chosen.filter(person => !invitees.includes(person))
+    const known = members.map(({ realName, userId }) => `${realName}${whyNot(userId)}`).join('；')
+    if (!invitees.length) return known
+    const { kaizenId } = invitation
+    const body = { ...invitation, invitees: JSON.stringify(invitees) }
+    const answer = await saveOnce(putTeamBt, body, { kaizenId, memberId: invitees[0].userId })
     if (succeeded(answer)) {
-      setInvited([...invited, ...chosen])
-      setChosen([])
+      setInvited([...invited, ...invitees])
+      setChosen(members)
+      showToast(`邀请发送成功！${known}`)
     }
     return answer
   }
@@ -150,7 +158,7 @@ function Search({ invitation }: InvitationProps) {
             </View>
           )}
         </LongList>
-        <ActionButton title="发送邀请" isForm act={send} success="邀请发送成功！" failure="发送失败，请重新尝试" />
+        <ActionButton title="发送邀请" isForm act={send} failure="发送失败，请重新尝试" />
       </Section>
       {invited.length > 0 && (
         <Section title="已邀请人员">
@@ -171,10 +179,11 @@ function Search({ invitation }: InvitationProps) {
 function Scan({ invitation }: InvitationProps) {
   const leave = useGoBack()
   const invite = async ({ id, name, department }: Code<'person'>) => {
-    const isAsked = await readAsked(invitation.kaizenId)
-    if (isAsked?.(id)) return undefined
-    const answer =
-      isAsked && (await putTeam({ ...invitation, memberId: id, memberName: name, memberDepartment: department }))
+    const whyNot = await readTeam(invitation.kaizenId)
+    const known = whyNot?.(id)
+    if (known) return `${name}${known}`
+    const member = { ...invitation, memberId: id, memberName: name, memberDepartment: department }
+    const answer = whyNot && (await saveOnce(putTeam, member))
     return succeeded(answer) ? undefined : new NotSent(failureText(answer, '发送失败，请重新扫描'))
   }
   const scan = async () => {
