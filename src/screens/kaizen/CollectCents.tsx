@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { bookInTurn, figure, useUnfinished } from '../../components/saving/bookings'
 import { Button } from '../../components/Button'
 import { creditOf } from '../../components/saving/credit'
-import { ActionButton, Empty, InfoRow, Missing, Page, Section, together, useRows } from '../../components/kit'
+import { ActionButton, Empty, InfoRow, Missing, Page, readMe, Section, together, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { sameId } from '../../records/fields'
 import type { JudgeScore, KaizenProject } from '../../records/kaizen'
@@ -22,7 +22,7 @@ const ruleFields = [
 
 /** Ends a project that has been judged, and rewards its leader. */
 export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
-  const { id, title, pmId, pmName, department } = params
+  const { id, title, pmId, pmName } = params
   const scores = useRows('score', { KAIZEN_ID$eq: id })
   const rules = useRows('centsRule')
   const chiefJudges = useRows('judger', { IS_KAIZEN_JUDGER_MAJOR$eq: 1 })
@@ -30,10 +30,16 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
   const { overall, reward, missing, ...figures } = settle(scores.rows, rules.rows[0], chiefJudges.rows.length)
   const { judgeScore, publicScore } = figures
   const isReady = !from.busy && !from.failed
+  // while they load again, the scores stay
+  const isKnown = isReady || (!from.failed && scores.rows.length > 0)
   // once it is begun, a settlement stays what it was, whoever judges meanwhile
   const begun = useUnfinished<Settlement>('settlement').find(project => sameId(project.id, id))
 
-  const collect = () => {
+  const collect = async () => {
+    const me = await readMe()
+    if (!me) return undefined
+    // a regular meeting belongs to no department: that of its leader counts
+    const department = params.department ?? me.departmentName
     const settlement = begun ?? { ...params, cents: reward, judgeScore, publicScore }
     const { cents } = settlement
     const restsOn = begun ? [] : [scores.unchanged('points', 'isMajor'), rules.unchanged(...ruleFields)]
@@ -71,24 +77,28 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
       }
     >
       <Missing {...from} />
-      <InfoRow label="综合得分:">{overall}</InfoRow>
-      <InfoRow label="积分奖励:">{begun?.cents ?? reward}</InfoRow>
-      <Group
-        title={`评委综合打分: ${judgeScore}`}
-        people={`评委参与人数: ${figures.judges.length}/${figures.judgeQuorum}`}
-        weight={figures.judgeWeight}
-        scorer="评委"
-        scores={figures.judges}
-        empty="暂无评委打分"
-      />
-      <Group
-        title={`公众综合打分: ${publicScore}`}
-        people={`公众参与人数: ${figures.others.length}/${figures.publicQuorum}`}
-        weight={figures.publicWeight}
-        scorer="评众"
-        scores={figures.others}
-        empty="暂无公众打分"
-      />
+      <InfoRow label="综合得分:">{isKnown && overall}</InfoRow>
+      <InfoRow label="积分奖励:">{begun?.cents ?? (isKnown && reward)}</InfoRow>
+      {isKnown && (
+        <>
+          <Group
+            title={`评委综合打分: ${judgeScore}`}
+            people={`评委参与人数: ${figures.judges.length}/${figures.judgeQuorum}`}
+            weight={figures.judgeWeight}
+            scorer="评委"
+            scores={figures.judges}
+            empty="暂无评委打分"
+          />
+          <Group
+            title={`公众综合打分: ${publicScore}`}
+            people={`公众参与人数: ${figures.others.length}/${figures.publicQuorum}`}
+            weight={figures.publicWeight}
+            scorer="评众"
+            scores={figures.others}
+            empty="暂无公众打分"
+          />
+        </>
+      )}
     </Page>
   )
 }

@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
   title: { fontSize: sizes.text, lineHeight: 21, fontWeight: '600', color: colors.text },
   small: { fontSize: sizes.small, lineHeight: 19, color: colors.label },
   time: { fontSize: sizes.tiny, lineHeight: 18, color: colors.faint, fontVariant: ['tabular-nums'] },
-  foot: { flexWrap: 'wrap', justifyContent: 'flex-end', rowGap: 0 },
+  foot: { flexWrap: 'wrap', justifyContent: 'flex-end', alignContent: 'center', rowGap: 0 },
   progress: { flexGrow: 1, flexBasis: 140 },
   act: { minHeight: sizes.touch, minWidth: sizes.touch, alignItems: 'flex-end', justifyContent: 'center' },
   link: { fontSize: sizes.text, color: colors.link },

@@ -32,7 +32,7 @@ function Ranking({ type, title, unit, color }: RankingProps) {
         <DataTable
           rows={ranking.rows}
           columns={[
-            ['排名', ({ rank }) => `第${rank}名`],
+            ['排名', ({ rank }) => rank && `第${rank}名`],
             ['姓名', ({ name }) => name],
             ['部门', ({ department }) => department],
             [unit, ({ cents }) => newtoFixed(numberOf(cents) ?? 0, 2)],
