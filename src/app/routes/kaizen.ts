@@ -55,7 +55,8 @@ declare module '../../services/navigation' {
     Analysis: ProjectStages | undefined
     Implement: ProjectStages | undefined
     Control: ProjectStages | undefined
-    CentsRule: undefined
+    /** Who looks up how points are earned does not change that. */
+    CentsRule: { isReadOnly: true } | undefined
     EditCr: CentsRule | undefined
     KaizenCat: undefined
     PutKc: KaizenCategory | undefined

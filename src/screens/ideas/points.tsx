@@ -33,7 +33,11 @@ export function MyCents() {
         <View style={[column, styles.bar]}>
           <TextButton title="转账" onPress={() => navigate('TransferCents')} />
           <View style={styles.space} />
-          <TextButton title="积分规则" color={colors.label} onPress={() => navigate('CentsRule')} />
+          <TextButton
+            title="积分规则"
+            color={colors.label}
+            onPress={() => navigate('CentsRule', { isReadOnly: true })}
+          />
           <TextButton title="商城" style={styles.shop} onPress={() => showToast('商城尚未开放')} />
         </View>
         <Glyph name="piggy" size={60} color={colors.orange} />

@@ -12,7 +12,7 @@ const projects = [
 ] as const
 const findings = [['discoveryCentsRatio', '发现积分奖励', '发现积分奖励']] as const
 
-export function CentsRule() {
+export function CentsRule({ params }: ScreenProps<'CentsRule'>) {
   const rules = useRows('centsRule', undefined, 'refreshCr')
   const rule = rules.rows.at(0)
   const values = (fields: typeof projects | typeof findings, of: Rule) =>
@@ -23,9 +23,10 @@ export function CentsRule() {
     ))
   // a second rule would never apply: whether there is one has to be known first
   const isKnown = !!rule || (!rules.busy && !rules.failed)
+  const canEdit = isKnown && !params?.isReadOnly
   return (
-    <Page buttons={isKnown && <Button title={rule ? '编辑' : '新建'} onPress={() => navigate('EditCr', rule)} />}>
-      <Missing {...rules} />
+    <Page buttons={canEdit && <Button title={rule ? '编辑' : '新建'} onPress={() => navigate('EditCr', rule)} />}>
+      <Missing {...rules} empty={params?.isReadOnly && '暂无积分规则'} />
       {rule && (
         <>
           <Heading>改善积分部分</Heading>
