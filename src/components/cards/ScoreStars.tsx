@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native'
+import { exact } from '../../records/fields'
 import { Icon } from '../Icon'
 import { colors } from '../theme'
 
-/** Five stars for a score of 1. Means of tenths are rounded: 0.6 may come as 0.5999999. */
+/** Five stars for a score of 1, to the nearest half: the mean of some grades lies between two of them. */
 export const starsOf = (score: number) => {
-  const halves = Math.round(score * 1e6) / 1e5
+  const halves = Math.round(exact(10 * score))
   return { full: Math.floor(halves / 2), half: halves % 2 === 1 }
 }
 

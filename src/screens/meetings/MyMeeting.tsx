@@ -75,6 +75,7 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
   const [tint] = useState(randomColor)
   const submit = useSubmit()
   const outcome = { refreshes: 'refreshMeeting', failure: '操作失败，请重新尝试' } as const
+  const read = () => submit(() => putMeetingRecord({ id, isRead: 1 }), outcome)
   const answer = (record: Parameters<typeof putMeetingRecord>[0], success?: string) =>
     submit(() => putMeetingRecord({ id, ...record, isRead: 1 }, isStill({ id: meetingId, status })), {
       ...outcome,
@@ -108,7 +109,7 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
             ? { title: '已拒绝' }
             : { title: '拒绝', icon: sign('block'), onPress: () => answer({ isAccept: 0 }) },
         ]),
-    ...(isNew ? [{ title: '已读', icon: sign('check'), onPress: () => answer({}) }] : []),
+    ...(isNew ? [{ title: '已读', icon: sign('check'), onPress: read }] : []),
   ]
   const state = labelOf(meetingStatuses, status)
   return (

@@ -1,7 +1,7 @@
 import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { ask } from '../../components/ask'
-import { DateRow, failureText, Missing, Page, RadioRow, TextRow, useMe, useRows } from '../../components/kit'
+import { DateRow, failureText, Missing, Page, RadioRow, readMe, TextRow, useMe, useRows } from '../../components/kit'
 import { Picture } from '../../components/Picture'
 import { saveOnce } from '../../components/saving/bookings'
 import { ScreenKey, usePlace, useReturn } from '../../components/screenContext'
@@ -57,9 +57,11 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
   const booking = useWork()
   const book = async ({ cname }: ReservedRoom, [first, last]: Stretch) => {
     setRoom(undefined)
+    const invitor = (me ?? (await readMe()))?.realName
+    if (!invitor) return showToast(failure)
     const answer = await saveOnce(putKaizenMeeting, {
       kaizenId,
-      invitor: me?.realName,
+      invitor,
       invitorId: userId,
       meetingTopic: topic,
       meetingRoom: cname,

@@ -4,5 +4,5 @@ import type { MeetingRatingItem } from '../../records/meetings'
 export const scoreAfter = (ticked: readonly MeetingRatingItem[]) => {
   // whole thousandths: sums of fractions fall just short of a half
   const deducted = ticked.reduce((sum, { deductCents }) => sum + (Math.round(1000 * Number(deductCents ?? 0)) || 0), 0)
-  return Math.max(0, 10 - Math.round(deducted / 100)) / 10
+  return Math.min(10, Math.max(0, 10 - Math.round(deducted / 100))) / 10
 }
