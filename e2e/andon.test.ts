@@ -1,4 +1,6 @@
+import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
+import { moment, office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 import { photograph } from './harness/photo.ts'
 import { goToWork, stationCode } from './harness/station.ts'
@@ -83,6 +85,43 @@ journey('a call goes from the alarm to the repair report', async plant => {
   await repair.see('更换电批头')
   await repair.tap('返回')
   await repair.see('已完结')
+
+  const { holds, read } = await office(plant.address)
+  const { id } = await read('/andon/andon?DISCRIPTION$eq=电批不转')
+  await holds(`/andon/andon?ID$eq=${id}`, {
+    lineId: 22,
+    lineName: '水泵总装线',
+    stationName: '螺钉锁付',
+    breakdownCategory: '设备故障',
+    discription: '电批不转',
+    andonImages: /\/Andon\//,
+    claimer: '李晓燕',
+    claimerId: person('operator').userId,
+    responder: '王建国',
+    responderId: person('repair').userId,
+    deviceId: /./,
+    startTime: moment,
+    respondTime: moment,
+    endTime: moment,
+    durance: /^\d\./,
+    status: 4,
+    andonDetailId: /./,
+  })
+  await holds(`/andon/andonDetail?ANDON_ID$eq=${id}`, {
+    andonId: id,
+    claimer: '李晓燕',
+    responder: '王建国',
+    breakdownEquipment: '自动锁螺丝机',
+    breakdownSystem: '机械系统',
+    breakdownPart: '电批头',
+    tempMeasure: '换新',
+    repairImages: /\/Andon\//,
+    durance: /^\d\./,
+    breakdownReason: '电批头磨损',
+    detectMethod: '目视',
+    preventMeasure: '每周检查',
+    repairSteps: '更换电批头',
+  })
 })
 
 journey('who is set up for a new kind of call hears it from each station', async plant => {

@@ -1,6 +1,7 @@
 import { staff } from '../demo/seeds/plant/staff.ts'
 import { password } from '../demo/seeds/accounts.ts'
 import { journey } from './harness.ts'
+import { moment, office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 
 /** The gate of the plant as a phone measures it, and a place some streets away. */
@@ -88,6 +89,24 @@ journey('a late punch and half a day of leave end in the figures of the month', 
   await engineer.tap('带薪假期')
   await engineer.tap('带薪病假')
   await engineer.see('下午复查牙齿')
+
+  const { holds } = await office(plant.address, 'admin')
+  const who = { employeeId: userId, employeeName: '吴浩然', departmentName: '工艺部' }
+  await holds(`/hr/hrPunchRecord?EMPLOYEE_ID$eq=${userId}&PUNCH_IN$eq=-1&PUNCH_DATE$ge=${now.getTime()}`, {
+    ...who,
+    punchDate: now.toISOString(),
+    punchIn: -1,
+  })
+  await holds(`/hr/hrLeaveApplicationRecord?ID$eq=${leave!.id}`, {
+    ...who,
+    absenseType: 1,
+    absenseLength: 4,
+    absenseDate: moment,
+    absenseReason: '下午复查牙齿',
+    specialEvidence: /\/Leave\//,
+    supervisorId: staff.find(({ name }) => name === '谢明辉')!.userId,
+    status: 4,
+  })
 })
 
 journey('a place is drawn on the map, changed, and binds a team', async plant => {
@@ -118,4 +137,13 @@ journey('a place is drawn on the map, changed, and binds a team', async plant =>
   await personnel.tap(/东侧仓库/)
   await personnel.tap('确定')
   await personnel.see('16:0')
+  const { holds } = await office(plant.address)
+  await holds('/hr/hrGeoRule?GEO_LOCATION$eq=东侧仓库', {
+    geoLocation: '东侧仓库',
+    geoRadius: 80,
+    geoLongitude: /^120\.76/,
+    geoLatitude: /^30\.75/,
+    geoTimeIn: 16 * 3600,
+    geoTimeOut: 24 * 3600,
+  })
 })

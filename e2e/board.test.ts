@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { journey } from './harness.ts'
+import { office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 
 const inDays = (days: number) => {
@@ -58,6 +59,17 @@ journey('a line is stopped for an afternoon, and its leader sees the plan and th
   await leader.tap('确定')
   await leader.see(/后计划停机 240 分钟/)
   await leader.see('960 分钟')
+  const { holds } = await office(plant.address)
+  await holds('/lg/lgMps2?SCHEDULE_TYPE$eq=2&SCHEDULE_LENGTH$eq=14400', {
+    lineId: 22,
+    lineName: '水泵总装线',
+    scheduleType: 2,
+    scheduleDay: new Date(tomorrow()).setHours(0, 0, 0, 0),
+    scheduleLength: 14400,
+    prdSequence: 0,
+    status: 0,
+    finishedAmount: 0,
+  })
 })
 
 journey('a stop that was booked without an answer does not stand in its own way', async plant => {
@@ -182,4 +194,21 @@ journey('more is planned on a line that has the time, and not on one that cannot
   await planner.see('操作成功')
   await planner.tap('后一天')
   await planner.see('XS-E2E-9')
+  const { holds } = await office(plant.address)
+  await holds('/lg/lgMps2?ORDER_NB$eq=XS-E2E-9', {
+    orderNb: 'XS-E2E-9',
+    materialNb: '10001',
+    materialName: '电子水泵EWP-60',
+    unit: '台',
+    lineId: 22,
+    lineName: '水泵总装线',
+    scheduleAmount: 50,
+    scheduleDay: new Date(tomorrow()).setHours(0, 0, 0, 0),
+    scheduleLength: 2300,
+    prdSequence: 20,
+    scheduleType: 0,
+    isFg: 1,
+    status: 0,
+    finishedAmount: 0,
+  })
 })

@@ -1,4 +1,5 @@
 import { journey } from './harness.ts'
+import { moment, office } from './harness/office.ts'
 import { photograph } from './harness/photo.ts'
 import { goToWork, stationCode } from './harness/station.ts'
 
@@ -68,6 +69,21 @@ journey('a new machine gets its code, and its next call offers its parts', async
   await repair.tap('复检批头')
   await repair.tap('换新')
   await repair.see(/电批头.*85 PCS/)
+
+  const { holds } = await office(plant.address)
+  await holds('/ma/maEquipment?EQUIPMENT_NAME$eq=扭力复检机', {
+    equipmentName: '扭力复检机',
+    manufacturer: '联传机械',
+    purchaseTime: moment,
+    lineId: 22,
+    opName: '螺钉锁付',
+  })
+  await holds('/ma/maEquPart?PART_NAME$eq=复检批头', {
+    partName: '复检批头',
+    modelMn: 'PT-T10',
+    systemName: '测量系统',
+    equipmentName: '扭力复检机',
+  })
 })
 
 journey('a care plan comes up on its day, is signed in with its code, and reported', async plant => {
@@ -143,4 +159,21 @@ journey('a care plan comes up on its day, is signed in with its code, and report
   await repair.see('已校准')
   await repair.see('查看图片1')
   await repair.unsee('提交报告')
+
+  const { holds, read } = await office(plant.address)
+  const { id } = await read('/ma/maEcList?CHECK_POINT$eq=扭力传感器')
+  const clock = /^\d\d:\d\d:00$/
+  await holds(`/ma/maEcPlan?EC_LIST_ID$eq=${id}`, {
+    ecListId: id,
+    lineName: '水泵总装线',
+    equipmentName: '扭力复检机',
+    owner: '王建国',
+    ecDay: moment,
+    ecStart: clock,
+    ecEnd: clock,
+    checkReport: '已校准',
+    ecPicBefore: /\/EC\//,
+    ecPicAfter: '[{"url":null}]',
+    status: 1,
+  })
 })

@@ -1,6 +1,7 @@
 import { person } from '../demo/seeds/plant/staff.ts'
 import { writeCode } from '../src/records/codes.ts'
 import { journey } from './harness.ts'
+import { moment, office } from './harness/office.ts'
 
 journey('whoever reported a finding reads why it was turned down', async plant => {
   const operator = await plant.phone('operator')
@@ -29,6 +30,19 @@ journey('whoever reported a finding reads why it was turned down', async plant =
 
   await operator.tap('未采纳')
   await operator.see('已有统一的料架')
+
+  const { holds } = await office(plant.address)
+  await holds('/kaizen/discovery?TITLE$eq=料架加装滚轮', {
+    title: '料架加装滚轮',
+    opportunityPics: /\/MyFinding\//,
+    auditDepartmentId: 15,
+    proposer: '李晓燕',
+    proposerId: person('operator').userId,
+    proposerPic: /\/Employee\//,
+    submitDate: moment,
+    status: 2,
+    rejectAdvice: '已有统一的料架',
+  })
 })
 
 journey('a task is delegated by a code, sent back once and approved', async plant => {
@@ -83,6 +97,22 @@ journey('a task is delegated by a code, sent back once and approved', async plan
   await store.tap('已完结')
   // it was due on the day on which it was issued
   await store.see('返工及时完成')
+
+  const { holds } = await office(plant.address)
+  await holds('/kaizen/kaizenTask?PROBLEM$eq=空托盘堵住通道', {
+    problem: '空托盘堵住通道',
+    action: '每天下班前回收',
+    pmId: person('leader').userId,
+    owner: name,
+    ownerId: id,
+    issueDate: moment,
+    deadline: moment,
+    submitDate: moment,
+    taskStatus: 6,
+    taskProgress: 1,
+    isAccept: 0,
+    reworkAdvice: '请附照片',
+  })
 })
 
 journey('points reach a colleague once, though the answer got lost', async plant => {

@@ -1,4 +1,6 @@
+import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
+import { moment, office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 
 const title = '周转箱加装导向角'
@@ -92,6 +94,43 @@ journey('a finding becomes a project, which is led, judged and settled, and its 
   // he had 720, and 20 for the finding that he adopted
   await leader.see('1010积分')
   await leader.see(`完成：${title}`)
+
+  const { holds, read } = await office(plant.address)
+  const [finds, leads] = [person('operator').userId, person('engineer').userId]
+  const { id } = await read(`/kaizen/kaizen?TITLE$eq=${title}`)
+  await holds(`/kaizen/kaizen?ID$eq=${id}`, {
+    title,
+    images: '[]',
+    chanceDisc: '叠放时歪斜，每天倒箱两次',
+    object: '不再倒箱',
+    category: '质量',
+    region: '电机装配线',
+    regionId: 21,
+    department: '工艺部',
+    departmentId: 15,
+    proposerName: '李晓燕',
+    proposerId: finds,
+    proposerPic: /\/Employee\//,
+    sponserName: '吴浩然',
+    sponserId: leads,
+    pmName: '吴浩然',
+    pmId: leads,
+    pmPic: /\/Employee\//,
+    startDate: moment,
+    endDate: moment,
+    isRegularMeeting: 0,
+    currentStage: 6,
+    status: 3,
+    judgeScore: 30,
+    publicScore: 20,
+    cents: 270,
+  })
+  const picture = /^[^,]*\/Kaizen\/[^,]*$/
+  await holds(`/kaizen/kaizenDetail?KAIZEN_ID$eq=${id}`, {
+    kaizenId: id,
+    sponsor: '吴浩然',
+    ...Object.fromEntries(['define', 'measure', 'analysis', 'implement', 'control'].map(stage => [stage, picture])),
+  })
 })
 
 journey('whoever sets up a regular meeting invites his team and keeps its board', async plant => {
@@ -138,6 +177,20 @@ journey('whoever sets up a regular meeting invites his team and keeps its board'
   await host.type('目标:', '插单每周不超过一次')
   await host.tap('提交')
   await host.see('插单每周不超过一次')
+
+  const { holds } = await office(plant.address)
+  await holds('/kaizen/kaizen?TITLE$eq=排产例会', {
+    title: '排产例会',
+    chanceDisc: '插单频繁，每周对齐一次',
+    object: '插单每周不超过一次',
+    region: '两条产线',
+    pmName: '刘敏',
+    pmId: person('planner').userId,
+    startDate: moment,
+    endDate: moment,
+    isRegularMeeting: 1,
+    status: 1,
+  })
 })
 
 journey('a settlement pays once, though an answer gets lost and the app is closed', async plant => {

@@ -1,7 +1,9 @@
 import assert from 'node:assert/strict'
 import { password } from '../demo/seeds/accounts.ts'
 import { kpiStages } from '../src/records/kpi.ts'
+import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
+import { office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 
 const day = 24 * 3_600_000
@@ -154,6 +156,31 @@ journey('an employee and her superior walk a review from the targets to the conc
   await admin.tap('年度绩效评估结果')
   await admin.see(`${year}年度绩效评估结果`)
   await admin.see('7.7')
+
+  const { userId } = person('operator')
+  const { holds } = await office(plant.address, 'admin')
+  await holds(`/kpi/kpiEmployee?USER_ID$eq=${userId}&YEAR$eq=${year}&TARGET_NAME$eq=一次合格率`, {
+    userId,
+    departmentName: '生产部',
+    year,
+    kpiType: '年度',
+    targetName: '一次合格率',
+    targetValue: '99',
+    targetWeight: 70,
+    isSetOrgKpi: false,
+    assValue: '99.2',
+    assScore: 8,
+    status: 6,
+  })
+  await holds(`/kpi/kpiAssRes?EMPLOYEE_ID$eq=${userId}&KPI_YEAR$eq=${year}&KPI_TYPE$eq=年度`, {
+    employeeId: userId,
+    employeeName: '李晓燕',
+    kpiYear: year,
+    kpiType: '年度',
+    assScore: 7.7,
+    assSummary: '质量意识强',
+    assRes: '超出期望',
+  })
 })
 
 journey(

@@ -1,5 +1,8 @@
+import assert from 'node:assert/strict'
 import { formatDate } from '../src/services/dates.ts'
+import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
+import { office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 
 /** Its midnight. In the evening nothing of today can be booked any more. */
@@ -101,6 +104,24 @@ journey(
     await engineer.tap('启明会议室')
     await book(engineer, '10:00~10:30', '10:30~11:00')
     await engineer.see('预定成功！')
+
+    const { holds } = await office(plant.address)
+    await holds('/kaizen/kaizenMeeting?STATUS$eq=0', {
+      meetingTopic: '换型评审',
+      meetingRoom: '启明会议室',
+      meetingStart: tomorrow().setHours(9),
+      meetingEnd: tomorrow().setHours(10, 30),
+      invitor: '周国栋',
+      invitorId: person('manager').userId,
+      status: 0,
+    })
+    await holds('/kaizen/kaizenMeetingRoom', {
+      cname: '启明会议室',
+      seats: 20,
+      roomPicUrl: /\/MeetingRoom\//,
+      isOpen: 1,
+      allowScanSeize: 1,
+    })
   },
   { seed: 'empty-line' },
 )
@@ -134,6 +155,10 @@ journey('a meeting is graded by the rating sheet', async plant => {
   await leader.tap('完成评价')
   await leader.tap('评价完毕')
   await leader.see('会议状态：已结束')
+
+  const { read } = await office(plant.address)
+  const { meetingScore, deductExplain } = await read('/kaizen/kaizenMeetingRecord?MEETING_SCORE$eq=0.5&ID$orderBy=ASC')
+  assert.deepEqual([meetingScore, deductExplain], [0.5, '; 迟到; 频繁接打电话'])
 })
 
 journey('who leaves while a room is being booked is told, and not stopped', async plant => {

@@ -1,4 +1,6 @@
+import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
+import { office } from './harness/office.ts'
 
 journey('a new employee gets a role, an account and a file, and signs in until he is locked out', async plant => {
   const admin = await plant.phone('admin')
@@ -105,6 +107,27 @@ journey('a new employee gets a role, an account and a file, and signs in until h
   await newcomer.see('账户登陆')
   await enter()
   await newcomer.see('账号或密码不正确')
+
+  const { holds } = await office(plant.address, 'admin')
+  await holds('/hr/employee?USER_NAME$eq=duxf', {
+    userId: /./,
+    userName: 'duxf',
+    realName: '杜小芳',
+    mobile: '13900000001',
+    gender: 0,
+    orgId: 14,
+    departmentId: 14,
+    departmentName: '计划物流部',
+    managerId: person('store').userId,
+    positionLevel: 1,
+  })
+  await holds('/rbac/user?USER_NAME$eq=duxf', {
+    username: 'duxf',
+    realName: '杜小芳',
+    mobile: '13900000001',
+    employeeId: /./,
+    accountNonLocked: false,
+  })
 })
 
 journey('the tree of the plant grows by a line and loses one', async plant => {
@@ -130,4 +153,13 @@ journey('the tree of the plant grows by a line and loses one', async plant => {
   await admin.tap('确定')
   await admin.tap('确定')
   await admin.scrollTo('• 废除')
+
+  const { holds } = await office(plant.address)
+  await holds('/orgM/org?ORG_NAME$eq=水泵二线', {
+    orgName: '水泵二线',
+    parentId: 11,
+    orgType: 6,
+    status: 0,
+    plantId: 'jiahe-plant',
+  })
 })

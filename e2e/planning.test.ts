@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict'
+import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
+import { moment, office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 
 const openCustomer = async (planner: Phone, name: string) => {
@@ -126,6 +128,43 @@ journey('an order is planned through three levels of parts', async plant => {
     `${day(2)} ${name.pump} 11.00 660`,
     `${day(1)} ${name.pump} 14.50 870`,
   ])
+
+  const { holds } = await office(plant.address)
+  const firstRun = new Date(`${day(2)}T00:00`).getTime()
+  await holds('/sale/saleOrder?ORDER_NB$eq=XS-E2E-1', {
+    orderNb: 'XS-E2E-1',
+    customerName: '蓝湾热管理系统有限公司',
+    materialNb: '10007',
+    materialName: name.pump,
+    orderVolume: 1500,
+    unit: '台',
+    unitPrice: 312_500,
+    shipDate: moment,
+    arriveDate: moment,
+    salesManId: person('planner').userId,
+    status: 1,
+  })
+  const board = { materialNb: '30103', materialName: '控制板-200', unit: '件' }
+  await holds('/lg/lgLfs?ORDER_NB$eq=XS-E2E-1&TOTAL_DEMAND$eq=660', {
+    ...board,
+    orderNb: 'XS-E2E-1',
+    mpsId: /./,
+    lineName: '水泵总装线',
+    scheduleDay: firstRun,
+    sequence: 1,
+    totalDemand: 660,
+    lfSiteSn: 2293,
+    trainNb: '2',
+    safetyStock: 40,
+    maxStock: 200,
+  })
+  await holds('/pur/purDemand?CUSTOMER_ORDER_NB$eq=XS-E2E-1', {
+    ...board,
+    customerOrderNb: 'XS-E2E-1',
+    volume: 1530,
+    deadline: firstRun,
+    status: 0,
+  })
 })
 
 journey('an order whose parts find no time is withdrawn with its plan, and entered anew', async plant => {
@@ -179,10 +218,24 @@ journey('an order is planned by hand, once, although the network goes', async pl
   await planner.setNetwork(true)
   await planner.tap('确定')
   await planner.see('订单管理')
-  const rows = await stored(planner, '/lg/lgMps2', orderNb)
-  assert.deepEqual(
-    rows.map(({ scheduleAmount, lineName, isFg }) => [scheduleAmount, lineName, isFg]),
-    [[120, '水泵总装线', 1]],
-  )
+  assert.equal((await stored(planner, '/lg/lgMps2', orderNb)).length, 1)
+  const { holds, read } = await office(plant.address)
+  const { materialNb, materialName } = await read(`/sale/saleOrder?ORDER_NB$eq=${orderNb}`)
+  const { ct } = await read(`/prd/prdProductLineInfo?LINE_ID$eq=22&MATERIAL_NB$eq=${materialNb}`)
+  await holds(`/lg/lgMps2?ORDER_NB$eq=${orderNb}`, {
+    orderNb,
+    materialNb,
+    materialName,
+    unit: '台',
+    lineId: 22,
+    lineName: '水泵总装线',
+    scheduleAmount: 120,
+    scheduleLength: 120 * Number(ct),
+    scheduleDay: new Date().setHours(0, 0, 0, 0),
+    scheduleType: 0,
+    isFg: 1,
+    status: 0,
+    finishedAmount: 0,
+  })
   assert.equal((await stored(planner, '/sale/saleOrder', orderNb))[0].status, 1)
 })

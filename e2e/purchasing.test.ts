@@ -1,11 +1,10 @@
-import assert from 'node:assert/strict'
 import { journey } from './harness.ts'
-import { office } from './harness/office.ts'
+import { moment, office } from './harness/office.ts'
 import { tapOn } from './harness/phone.ts'
 import { photograph } from './harness/photo.ts'
 
 journey('a demand becomes an order, the order a receipt, and the receipt a payment', async plant => {
-  const { read } = await office(plant.address)
+  const { holds, read } = await office(plant.address)
   const { deadline } = await read('/pur/purDemand?MATERIAL_NB$eq=30031&VOLUME$eq=300')
   const buyer = await plant.phone('buyer')
   await buyer.tap('工作')
@@ -80,15 +79,24 @@ journey('a demand becomes an order, the order a receipt, and the receipt a payme
   await buyer.tap('确定')
   await buyer.unsee('¥ 10045')
 
-  const order = await read('/pur/purOrder?PUR_ORDER_NB$eq=CG-E2E-1')
-  assert.deepEqual(
-    [order.arriveDate, order.paymentStatus, order.insExempted, order.depositAmount, order.purAmount],
-    [deadline, 1, 0, 700, 700],
-  )
+  await holds('/pur/purOrder?PUR_ORDER_NB$eq=CG-E2E-1', {
+    purOrderNb: 'CG-E2E-1',
+    supplierName: '宏磁材料科技有限公司',
+    materialNb: '30031',
+    materialName: '转子磁钢-60',
+    unit: '件',
+    unitPrice: 14.35,
+    arriveDate: deadline,
+    insExempted: 0,
+    purAmount: 700,
+    depositAmount: 700,
+    paymentStatus: 1,
+    status: 4,
+  })
 })
 
 journey('a new supplier offers a material, and its first order is written by hand', async plant => {
-  const { read } = await office(plant.address)
+  const { holds } = await office(plant.address)
   const phone = await plant.phone('buyer')
   await phone.tap('工作')
   await phone.tap('采购管理')
@@ -103,6 +111,7 @@ journey('a new supplier offers a material, and its first order is written by han
   await phone.type('采购单价： ', '3.9')
   await phone.see('元/个')
   await phone.tap('B级供应商')
+  await phone.tap('免检')
   await phone.tap('添加图片')
   await phone.pickPicture('图片库')
   await phone.see('查看图片1')
@@ -124,10 +133,21 @@ journey('a new supplier offers a material, and its first order is written by han
   await phone.tap('保存')
   await phone.see('150')
 
-  const order = await read('/pur/purOrder?PUR_ORDER_NB$eq=CG-E2E-2')
-  assert.deepEqual(
-    [order.unit, order.unitPrice, order.purAmount, order.insExempted, order.paymentStatus, order.status],
-    ['个', 3.9, 150, 0, 0, 0],
-  )
-  assert.match(String((await read('/pur/purQcccd?SUPPLIER_ID$eq=8')).imgUrl), /Qcccd/)
+  const offered = { materialNb: '30131', materialName: '包装纸箱', unit: '个', unitPrice: 3.9, insExempted: 1 }
+  await holds('/pur/purQcccd?SUPPLIER_ID$eq=8', {
+    ...offered,
+    supplierId: 8,
+    supplierName: '恒通弹簧有限公司',
+    supplyClass: 'B',
+    imgUrl: /\/Qcccd\//,
+  })
+  await holds('/pur/purOrder?PUR_ORDER_NB$eq=CG-E2E-2', {
+    ...offered,
+    supplierName: '恒通弹簧有限公司',
+    purOrderNb: 'CG-E2E-2',
+    purAmount: 150,
+    arriveDate: moment,
+    paymentStatus: 0,
+    status: 0,
+  })
 })

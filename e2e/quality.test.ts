@@ -5,7 +5,7 @@ import { tapOn } from './harness/phone.ts'
 import { photograph } from './harness/photo.ts'
 
 journey('of two deliveries one passes its inspection and the other goes back', async plant => {
-  const { add, read } = await office(plant.address)
+  const { add, holds, read } = await office(plant.address)
   const order = {
     supplierName: '瑞丰精密压铸有限公司',
     materialNb: '30051',
@@ -76,6 +76,27 @@ journey('of two deliveries one passes its inspection and the other goes back', a
   await store.unsee('CG-88')
   // what the buyer sees of it
   assert.equal((await read('/pur/purOrder?PUR_ORDER_NB$eq=CG-88')).returnAmount, 100)
+  const { id } = await read('/lg/lgRmFlow?ORDER_NB$eq=CG-88')
+  const article = { supplier: order.supplierName, materialNb: order.materialNb, materialName: order.materialName }
+  await holds(`/lg/lgRmFlow?ID$eq=${id}`, {
+    ...article,
+    orderNb: 'CG-88',
+    recievedAmount: 100,
+    isOntime: 1,
+    status: 5,
+    creator: '赵海涛',
+  })
+  await holds(`/qa/qaIir?RM_FLOW_ID$eq=${id}&INS_TYPE$eq=外观`, {
+    ...article,
+    rmFlowId: id,
+    insType: '外观',
+    insName: '砂眼与磕碰',
+    insSpec: '密封面无砂眼，其他面直径不大于0.5mm',
+    insResult: '0',
+    ncDisc: '密封面有砂眼',
+    ncNb: 3,
+    insImg: /\/IIS\//,
+  })
 })
 
 journey('a sample is taken by the standards of its product, and a flaw is described with a photo', async plant => {
@@ -96,6 +117,17 @@ journey('a sample is taken by the standards of its product, and a flaw is descri
   await phone.see('郑洁')
   await phone.tap('返回')
   await phone.tap('返回')
+  const { holds } = await office(plant.address)
+  await holds('/qa/qaRcr?MATERIAL_NAME$eq=试制水泵', {
+    lineId: 22,
+    lineName: '水泵总装线',
+    materialNb: '10001',
+    materialName: '试制水泵',
+    insResult: '0',
+    ncDisc: '壳体有两处划伤',
+    ncImg: '[]',
+    inspector: '郑洁',
+  })
 
   await phone.tap('缺陷识别')
   await phone.tap('新增')

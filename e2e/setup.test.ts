@@ -1,4 +1,6 @@
+import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
+import { office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 
 /** Chooses in the panel that a row opens, and closes the panel where the choice does not. */
@@ -145,6 +147,47 @@ journey(
     await phone.tap('获取二维码')
     await phone.tap('生成二维码')
     await phone.see('库位编号：7')
+
+    const { holds } = await office(plant.address)
+    const ofLine = { lineId: 22, lineName: line }
+    await holds('/prd/prdProductLineInfo', {
+      ...ofLine,
+      materialNb: '10001',
+      materialName: '电子水泵',
+      unit: '台',
+      ct: 40,
+      fglt: 25,
+      fstWipRatio: 1,
+      status: 1,
+    })
+    await holds('/prd/prdBom', {
+      lineId: 22,
+      opName: '叶轮装配',
+      parentNb: '10001',
+      parentName: '电子水泵',
+      childName: '叶轮',
+      isFirstOp: 0,
+      isDirMt: 1,
+      isChildMake: 0,
+      hasChildStock: 0,
+      hasLrs: 0,
+    })
+    await holds('/prd/prdWrt', { lineId: 22, shifts: 2, shiftDurance: 480 })
+    await holds('/hr/orgTeam', {
+      orgId: 22,
+      orgName: line,
+      teamName: '甲班',
+      memberId: person('operator').userId,
+      memberName: '李晓燕',
+      workStation: '叶轮装配',
+    })
+    await holds('/prd/prdLineRmStock', {
+      lineId: 22,
+      materialNb: '30001',
+      materialName: '叶轮',
+      lfSiteSn: 7,
+      maxInv: 200,
+    })
   },
   { seed: 'empty-line' },
 )

@@ -30,7 +30,7 @@ const makePieces = async (phone: Phone, count: number, shown: (piece: number) =>
 }
 
 journey('twenty pieces are made while the network comes and goes, and none is lost or counted twice', async plant => {
-  const { add, read } = await office(plant.address)
+  const { add, holds, read } = await office(plant.address)
   await add('/lg/lgMps2/save', run)
   const operator = await plant.phone('operator')
   await operator.page.clock.install()
@@ -66,8 +66,24 @@ journey('twenty pieces are made while the network comes and goes, and none is lo
   assert.equal(finishedAmount, 20)
   assert.equal(Number((await store()).currentInventory) - Number(before.store.currentInventory), 20)
   assert.equal(Number(before.housings.currentInv) - Number((await housings()).currentInv), 20)
-  const defect = await read('/qa/qaLdr')
-  assert.deepEqual([defect.mpsId, defect.materialNb, defect.reporter, defect.status], [id, '30071', '李晓燕', 0])
+  await holds('/qa/qaLdr', {
+    mpsId: id,
+    lineId: 22,
+    lineName: '水泵总装线',
+    stationName: '壳体上线',
+    reporter: '李晓燕',
+    materialNb: '30071',
+    materialName: '水泵壳体-60',
+    bomCost: 18.6,
+    lfSiteSn: 2222,
+    defectCat: 1,
+    defectType: '外观',
+    defectAmount: 1,
+    isFg: 1,
+    isPull: 0,
+    invId: 1,
+    status: 0,
+  })
   const call = await read('/andon/andon')
   assert.deepEqual([call.lineName, call.stationName], ['水泵总装线', '壳体上线'])
 })

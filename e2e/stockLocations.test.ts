@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { journey } from './harness.ts'
+import { office } from './harness/office.ts'
 
 journey('a storekeeper adds a stock location, changes it and removes it', async plant => {
   const phone = await plant.phone('store')
@@ -39,6 +40,16 @@ journey('a storekeeper adds a stock location, changes it and removes it', async 
   await phone.tap('确定')
   await phone.tap('Z-99-01')
   await phone.see('60')
+  const { holds } = await office(plant.address)
+  await holds('/lg/lgFpInventory?LOCATION_NB$eq=Z-99-01', {
+    locationNb: 'Z-99-01',
+    lineId: 22,
+    lineName: '水泵总装线',
+    materialNb: '10002',
+    materialName: '电子水泵EWP-80',
+    maxInventory: 60,
+    replenishStrategy: 1,
+  })
   await phone.tap('删除')
   await phone.tap('确定')
   await phone.unsee('Z-99-01')

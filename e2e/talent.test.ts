@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict'
 import { formatDate } from '../src/services/dates.ts'
+import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
 import { office } from './harness/office.ts'
 
 journey('what somebody lacks is asked for, learnt, proved and judged, and then he is promoted', async plant => {
-  const { read } = await office(plant.address)
+  const { holds, read } = await office(plant.address)
   const fileOf = async () => {
     const { positionCat, positionTitle, positionLevel } = await read('/hr/employee?REAL_NAME$eq=李晓燕')
     return [positionCat, positionTitle, positionLevel]
@@ -110,4 +111,36 @@ journey('what somebody lacks is asked for, learnt, proved and judged, and then h
   await leader.tap('确定')
   await leader.see('保存成功！')
   assert.deepEqual(await fileOf(), ['生产岗', '操作工', 3])
+
+  const employee = { employeeId: person('operator').userId, employeeName: '李晓燕' }
+  await holds('/hr/hrCompetencyDemand?PURPOSE$eq=晋升前的最后一项', {
+    ...employee,
+    department: '生产部',
+    competencyCat: '技能',
+    demandSubject: '设备点检',
+    demandLevel: 3,
+    purpose: '晋升前的最后一项',
+    trainingProgramId: /./,
+    status: 3,
+  })
+  await holds(
+    `/hr/hrEmployeeCompetency?EMPLOYEE_ID$eq=${employee.employeeId}&SUBJECT$eq=设备点检&COMPETENCY_LEVEL$eq=3`,
+    {
+      ...employee,
+      competencyDemandId: /./,
+      competencyCat: '技能',
+      subject: '设备点检',
+      competencyLevel: 3,
+      preAppraiser: '王建国',
+      evidenceId: /./,
+      status: 3,
+    },
+  )
+  await holds(`/hr/hrPromotionApplication?EMPLOYEE_ID$eq=${employee.employeeId}&TARGET_LEVEL$eq=3`, {
+    ...employee,
+    targetPositionCat: '生产岗',
+    targetLevel: 3,
+    competencyBriefIntroduction: '四项能力全部达标',
+    status: 1,
+  })
 })

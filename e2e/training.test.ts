@@ -1,5 +1,6 @@
+import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
-import { office } from './harness/office.ts'
+import { moment, office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 
 const subject = '叉车驾驶'
@@ -15,7 +16,7 @@ const showTomorrow = async (phone: Phone) => {
 }
 
 journey('what somebody is to learn becomes a training, which is held, graded and talked about', async plant => {
-  const { read, add } = await office(plant.address)
+  const { add, holds, read } = await office(plant.address)
   const { userId: employeeId } = await read('/hr/employee?REAL_NAME$eq=李晓燕')
   const demand = { employeeId, employeeName: '李晓燕', demandSubject: subject, demandLevel: 2, status: 0 }
   await add('/hr/hrCompetencyDemand', demand)
@@ -111,6 +112,31 @@ journey('what somebody is to learn becomes a training, which is held, graded and
   await trainee.tap('»» 猛戳此处发表评论')
   await trainee.tap('发送')
   await trainee.see('这条评论已经发送')
+
+  const lecturerId = person('leader').userId
+  const { id } = await read('/hr/hrTrainingProgram?COURSE_IMAGE$like=Training&ID$orderBy=ASC')
+  await holds(`/hr/hrTrainingProgram?ID$eq=${id}`, {
+    courseName: '工位安全与防护',
+    courseId: 4,
+    courseInstructor: '陈志强',
+    courseGoal: /防护用品/,
+    courseImage: /\/Training\//,
+    instructorId: lecturerId,
+    start: moment,
+    end: moment,
+    status: 0,
+  })
+  await holds(`/kaizen/kaizenTask?KAIZEN_ID$eq=${id}`, {
+    kaizenId: id,
+    pmId: lecturerId,
+    owner: '李晓燕',
+    ownerId: employeeId,
+    action: '背熟叉车的安全规程',
+    issueDate: moment,
+    deadline: moment,
+    taskStatus: 0,
+    taskProgress: 0,
+  })
 })
 
 journey('a course is offered by one and let in by another', async plant => {
@@ -149,4 +175,13 @@ journey('a course is offered by one and let in by another', async plant => {
   await lecturer.tap('返回')
   await lecturer.tap('授课管理')
   await lecturer.see('1 项')
+  const { holds } = await office(plant.address)
+  await holds('/hr/hrCurriculumPool?COURSE_TITLE$eq=水泵目视检查', {
+    courseTitle: '水泵目视检查',
+    courseDuration: 45,
+    lecturer: '李晓燕',
+    lecturerId: person('operator').userId,
+    isStar: 0,
+    status: 1,
+  })
 })

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
+import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
-import { office } from './harness/office.ts'
+import { moment, office } from './harness/office.ts'
 import { type Phone, tapOn } from './harness/phone.ts'
 import { photograph } from './harness/photo.ts'
 
@@ -27,7 +28,7 @@ const pressInDeadSpot = async (phone: Phone, button: string, method: string, pat
 }
 
 journey('a delivery is received and put away once, though the network fails at every step', async plant => {
-  const { read, add } = await office(plant.address)
+  const { add, holds, read } = await office(plant.address)
   await add('/pur/purOrder', {
     purOrderNb: 'CG-77',
     supplierName: '佳美包装材料有限公司',
@@ -79,7 +80,16 @@ journey('a delivery is received and put away once, though the network fails at e
 
   const { status, depositAmount } = await read('/pur/purOrder?PUR_ORDER_NB$eq=CG-77')
   assert.deepEqual([status, depositAmount, (await shelf()).currentInventory], [3, 60, before + 60])
-  assert.equal((await read('/lg/lgRmFlow?ORDER_NB$eq=CG-77')).status, 2)
+  await holds('/lg/lgRmFlow?ORDER_NB$eq=CG-77', {
+    orderNb: 'CG-77',
+    supplier: '佳美包装材料有限公司',
+    materialNb: '30131',
+    materialName: '包装纸箱',
+    recievedAmount: 60,
+    isOntime: 1,
+    status: 2,
+    creator: '赵海涛',
+  })
 })
 
 journey('goods are brought in and taken out by scanning their place, and the count is right', async plant => {
@@ -136,6 +146,17 @@ journey('goods are brought in and taken out by scanning their place, and the cou
   await phone.tap('所有')
   await phone.see('账实一致')
   await phone.see('盘亏，处理完成')
+  const { holds } = await office(plant.address)
+  await holds('/lg/lgInvDeviationRecord?LOCATION_NB$eq=C-01-01&CHECKED_AMOUNT$eq=120', {
+    locationNb: 'C-01-01',
+    materialNb: '10001',
+    materialName: '电子水泵EWP-60',
+    systemAmount: 126,
+    checkedAmount: 120,
+    reason: '漏扫出库码',
+    creator: '赵海涛',
+    status: 2,
+  })
 })
 
 journey('consumables go to the shelf, and from the application to the code to the counter', async plant => {
@@ -216,4 +237,10 @@ journey('a tool is lent, handed on and brought back', async plant => {
   await repair.see('移交日期')
   await repair.see('王建国')
   await repair.unsee('在持')
+  const { holds } = await office(plant.address)
+  const lent = { materialNb: '50001', materialName: tool, orgName: '水泵总装线', gmtUpDate: moment }
+  const first = { operator: '陈志强', operatorId: person('leader').userId, isBorrow: 3 }
+  await holds('/lg/lgTjFlow?MATERIAL_NB$eq=50001&IS_BORROW$eq=3', { ...lent, ...first })
+  const second = { operator: '王建国', operatorId: person('repair').userId, isBorrow: 0 }
+  await holds('/lg/lgTjFlow?MATERIAL_NB$eq=50001&IS_BORROW$eq=0', { ...lent, ...second })
 })
