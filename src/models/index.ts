@@ -1,5 +1,5 @@
 import { useMemo, useSyncExternalStore } from 'react'
-import type { Draft } from '../records/fields'
+import type { Draft, Id } from '../records/fields'
 import { isTold, succeeded, type ListAnswer } from '../services/api'
 import { sameRows, type Look } from '../services/decisions'
 import { keepTokensFresh } from '../services/session'
@@ -60,6 +60,13 @@ export const readRows = async <S extends Source>(of: S, filter?: FilterOf<S>): P
   return succeeded(answer) ? (answer.dataSource ?? answer.page?.records ?? []) : []
 }
 
+/** A record as it is stored by now, or as it is shown where the backend does not tell. */
+export const readRecord = async <S extends Source>(of: S, shown: RowOf<S>): Promise<RowOf<S> | undefined> => {
+  const { id } = shown as { id?: Id | null }
+  const rows = await readRows(of, { ID$eq: id } as FilterOf<S>)
+  return rows && (rows[0] ?? shown)
+}
+
 /**
  * For a decision that rests on other records: whether they still hold in these fields what the user saw.
  *
@@ -73,8 +80,14 @@ export const unchanged =
     ...fields: (keyof RowOf<S> & string)[]
   ): Look =>
   async () => {
-    const now = await readRows(of, query)
-    return now && sameRows(shown, now, fields)
+    // as a page, to be without rows is another answer than a refusal
+    const answer = await queryOf(of)({
+      ...(query as object),
+      current_page: 1,
+      size_page: shown.length + 1,
+    } as FilterOf<S>)
+    if (!isTold(answer)) return undefined
+    return !succeeded(answer) || sameRows(shown, answer.page?.records ?? answer.dataSource ?? [], fields)
   }
 
 keepTokensFresh({

@@ -22,7 +22,7 @@ test('each chosen person is invited once, by the account, and after a failure on
   }
   let isDown = true
   backend(({ method, url, body }) => {
-    if (method === 'GET') return { code: 200, dataSource: lists[/(\w+)\?/.exec(url)![1]] ?? [] }
+    if (method === 'GET') return { code: 200, dataSource: lists[/(\w+)(\/page)?\?/.exec(url)![1]] ?? [] }
     return { code: isDown && (body as { inviteeId: number }).inviteeId === 1003 ? 500 : 200 }
   })
   const invited = () =>

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native'
-import { dispatch, fetchList, getState, useList, useSlice } from '../../src/models'
+import { dispatch, fetchList, getState, readRecord, useList, useSlice } from '../../src/models'
 import { list } from '../../src/models/templates'
 import { saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
@@ -149,4 +149,14 @@ test('plain values take up their own fields only, and unknown actions change not
   expect(getState()).toEqual(before)
   void dispatch({ type: 'workScan/clear' })
   expect(getState().workScan).toEqual({})
+})
+
+test.each([
+  ['as it is stored', () => ({ code: 200, dataSource: [{ id: 1, title: '新' }] }), { id: 1, title: '新' }],
+  ['as it is shown, where the backend does not take the question', () => ({ code: 400 }), { id: 1, title: '旧' }],
+  ['unknown without an answer', () => new Response(''), undefined],
+])('a record is %s', async (_, reply, record) => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  backend(reply)
+  expect(await readRecord('discovery', { id: 1, title: '旧' })).toEqual(record)
 })

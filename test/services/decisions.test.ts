@@ -132,7 +132,9 @@ test('a decision that rests on other records looks at them right before it is se
     [{ code: 200, dataSource: [{ id: 1, status: 0 }] }, outdated],
     [{ code: 200, dataSource: [...shown, { id: 3 }] }, outdated],
     [{ code: 200, dataSource: [shown[0], { id: 2, status: 2 }] }, outdated],
-    [{ code: 404 }, outdated],
+    [{ code: 200, page: { records: [], current: 1, pages: 1 } }, outdated],
+    // not every backend takes the question
+    [{ code: 400 }, { code: 200, savedId: 1 }],
     [new Response(''), undefined],
   ]
   jest.spyOn(console, 'warn').mockImplementation()

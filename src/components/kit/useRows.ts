@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react'
-import { isOpenQuestion, unchanged, useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
+import { isOpenQuestion, readRows, useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
 import { useWaking } from '../screenContext'
+import { sameRows, type Look } from '../../services/decisions'
 import { listen, type RefreshEvent } from '../../services/events'
 
 /** What a part of a screen needs to know to say that it is loading or has failed, and to try again. */
@@ -70,8 +71,11 @@ export function useRows<S extends Source>(of: S, query?: Query<S>, reloadOn?: Re
     failed,
     reason,
     load,
-    unchanged(...fields: (keyof RowOf<S> & string)[]) {
-      return unchanged(of, present(query), rows, ...fields)
+    unchanged(...fields: (keyof RowOf<S> & string)[]): Look {
+      return async () => {
+        const now = await readRows(of, present(query))
+        return now && sameRows(rows, now, fields)
+      }
     },
   }
 }

@@ -120,7 +120,7 @@ const book = async (booking: Booking, work: Work, keep: () => Promise<void>): Pr
   if (before === undefined) return undefined
   const earlier = work.sent && (await settle(before, { isLate: true, isEarlier: true }))
   if (earlier) return earlier
-  if (from !== undefined && Number(before) !== from) return outdated
+  if (from !== undefined && before !== null && Number(before) !== from) return outdated
   work.sent = { before, by }
   await keep()
   const answer = await send(work.saved)
@@ -260,6 +260,7 @@ export const figure =
   <S extends Source>(of: S, query: FilterOf<S>, amount: keyof RowOf<S>) =>
   async () => {
     const rows = await readRows(of, query)
-    if (rows?.length && !rows.some(row => amount in row)) return null
+    // a record that is known by its id is there, but not every backend is asked so
+    if (rows?.length ? !rows.some(row => amount in row) : rows && 'ID$eq' in (query as object)) return null
     return rows && total(rows, row => row[amount])
   }

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { readRows, type FilterOf, type RowOf, type Source } from '../../models'
+import { readRecord, type RowOf, type Source } from '../../models'
 import type { Id } from '../../records/fields'
 import { succeeded, type Answer } from '../../services/api'
 import { deleteDroppedPictures, readPictures } from '../../services/pictures'
@@ -50,9 +50,9 @@ export function usePictures<S extends Source>(
       setChange(last => changePictures(last, typeof next === 'function' ? next(last.here) : next)),
     save: async (send: (pictures?: string[]) => Promise<Answer | undefined>) => {
       if (here === opened) return send()
-      const rows = id ? await readRows(of, { ID$eq: id } as FilterOf<S>) : []
-      if (!rows) return undefined
-      const answer = await send(mergePictures(change, listOf(rows[0])))
+      const stored = id ? await readRecord(of, record!) : undefined
+      if (id && !stored) return undefined
+      const answer = await send(mergePictures(change, listOf(stored)))
       if (succeeded(answer)) deleteDroppedPictures(opened, here)
       return answer
     },

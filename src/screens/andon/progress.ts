@@ -1,13 +1,10 @@
-import { readRows } from '../../models'
+import { readRecord } from '../../models'
 import type { AndonRecord } from '../../records/andon'
 import { sameValue, type Look } from '../../services/decisions'
 import { putAndon, queryAndon } from '../../services/operations/andon'
 
 /** The call as the backend has it now, or nothing when that cannot be read. Caller and responder change it side by side. */
-export const readCall = async ({ id }: AndonRecord): Promise<AndonRecord | undefined> => {
-  const rows = await readRows(queryAndon, { ID$eq: id })
-  return rows && (rows[0] ?? { id })
-}
+export const readCall = (call: AndonRecord): Promise<AndonRecord | undefined> => readRecord(queryAndon, call)
 
 /** Its caller has said that production goes on. */
 export const isOver = ({ status, endTime }: AndonRecord) => !!endTime || Number(status ?? 0) > 2

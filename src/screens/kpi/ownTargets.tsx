@@ -38,7 +38,7 @@ export function NewKpiTarget({ params: stage }: ScreenProps<'NewKpiTarget'>) {
       orgIdOf={myOrganisation}
       create={async target => {
         const now = await readMe()
-        const names = { USER_ID$eq: now?.userId, TARGET_NAME$eq: target.targetName }
+        const names = { userId: now?.userId, targetName: target.targetName }
         return now && saveOnce(putKpiSelf, { departmentName: now.departmentName, ...target }, names)
       }}
       refreshes="refreshPreSetKpi"

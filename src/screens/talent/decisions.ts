@@ -1,4 +1,4 @@
-import { readRows } from '../../models'
+import { readRecord, readRows } from '../../models'
 import { labelOf, type Id } from '../../records/fields'
 import {
   openCompetencyStatuses,
@@ -25,15 +25,15 @@ export const isOpenCompetency = ({ status }: Decided) => labelOf(openCompetencyS
 /** Decides on what still waits for it. Where the decision stands already, only what follows from it may be missing. */
 const decide = async (
   of: 'employeeCompetency' | 'promotionApplication',
-  { id }: Decided,
+  shown: Decided,
   status: number,
   send: (decision: { id?: Id | null; status: number }) => Promise<Answer | undefined>,
 ): Promise<Answer | undefined> => {
-  const now: Decided | undefined = (await readRows(of, { ID$eq: id }))?.at(0)
+  const now: Decided | undefined = await readRecord(of, shown)
   if (!now) return undefined
   if (Number(now.status) === status) return { code: 200 }
   const isOpen = of === 'employeeCompetency' ? isOpenCompetency : isPending
-  return isOpen(now) ? send({ id, status }) : outdated
+  return isOpen(now) ? send({ id: shown.id, status }) : outdated
 }
 
 export const rejectDemand = ({ id, status }: CompetencyDemand) =>

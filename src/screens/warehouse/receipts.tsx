@@ -5,7 +5,7 @@ import { Icon } from '../../components/Icon'
 import { Heading, InfoRow, Missing, Page, SaveButton, TextRow, useFields, useRows } from '../../components/kit'
 import { scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
-import { readRows } from '../../models'
+import { readRecord, readRows } from '../../models'
 import { sameId, total } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import type { RmFlowRecord } from '../../records/warehouse'
@@ -82,7 +82,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
 
   const save = async () => {
     const rules = await readRows('kpiRule', { RULE_NAME$eq: 'tolerance_otd' })
-    before.current ??= (await readRows('purOrder', { ID$eq: order.id }))?.[0]
+    before.current ??= await readRecord('purOrder', order)
     if (!rules || !before.current) return undefined
     const { id, supplierName, materialName, materialNb } = before.current
     const { isOntime, status } = receiptOf(before.current, amount, Date.now(), rules[0]?.ruleValue ?? 0)

@@ -24,9 +24,9 @@ import { Overlay } from '../../components/Overlay'
 import { QrCode } from '../../components/QrCode'
 import { scan, scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
-import { readRows, unchanged, useSlice } from '../../models'
+import { readRecord, readRows, unchanged, useSlice } from '../../models'
 import { isCode, readAnyCode } from '../../records/codes'
-import { choicesOf, labelOf, sameId, type Id } from '../../records/fields'
+import { choicesOf, labelOf, sameId } from '../../records/fields'
 import { toolConditions, toolPlaces, toolState, type ToolMovement } from '../../records/warehouse'
 import { succeeded } from '../../services/api'
 import { formatDate } from '../../services/dates'
@@ -86,8 +86,6 @@ export function TJMgn() {
     </>
   )
 }
-
-const loanOf = async (id: Id) => (await readRows('tjFlow', { ID$eq: id }))?.[0]
 
 /** Takes a tool from its shelf, or from the colleague whose loan was scanned. */
 export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'BorrowConfirm'>) {
@@ -159,7 +157,8 @@ export function TJReturn() {
   const submit = useSubmit()
   const [passing, setPassing] = useState<ToolMovement>()
 
-  const giveBack = async ({ id, materialNb }: ToolMovement) => {
+  const giveBack = async (shown: ToolMovement) => {
+    const { id, materialNb } = shown
     const wrong = '扫描到的库位二维码与要存的工装不一致，请将手机对准二维码重新尝试'
     const shelf = await scanCode('tool', {
       caption: '请扫描库位二维码，完成归还操作',
@@ -168,7 +167,7 @@ export function TJReturn() {
     })
     if (!shelf) return
     const book = async () => {
-      const loan = await loanOf(id!)
+      const loan = await readRecord('tjFlow', shown)
       if (sameId(loan?.isBorrow, 3)) return '该工装已移交，请刷新'
       // the answer to the last press got lost, and somebody else may have the tool by now
       if (sameId(loan?.isBorrow, 0)) return { code: 200 }

@@ -8,7 +8,7 @@ import { Choices, Heading, InfoRow, Missing, named, Page, SaveButton, Section, u
 import { RadioGroup } from '../../../components/RadioGroup'
 import { useGoBack } from '../../../components/screenContext'
 import { colors, sizes } from '../../../components/theme'
-import { readRows } from '../../../models'
+import { readRecord } from '../../../models'
 import { writeCode } from '../../../records/codes'
 import { choicesOf, sameId } from '../../../records/fields'
 import { defectResults, type LineDefectRecord } from '../../../records/quality'
@@ -40,9 +40,9 @@ export function DefectReport({ params: defect }: ScreenProps<'DefectReport'>) {
 
   const save = async () => {
     if (!begun) {
-      const now = await readRows('ldr', { ID$eq: defect.id })
+      const now = await readRecord('ldr', defect)
       if (!now) return undefined
-      if (Number(now.at(0)?.status ?? 0) !== 0) return outdated
+      if (Number(now.status ?? 0) !== 0) return outdated
     }
     return bookInTurn('defects', { ...defect, report }, bookingsFor(defect, report))
   }
