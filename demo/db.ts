@@ -1,4 +1,5 @@
 import { type FieldKinds, type Id, type Kind, moments, type RecordOf } from '../src/records/fields.ts'
+import type { KpiValue } from '../src/records/kpi.ts'
 import { Bucket } from './bucket.ts'
 import { sealed } from './password.ts'
 import { needs, shares, signed } from './needs.ts'
@@ -9,6 +10,7 @@ import { toStored } from './values.ts'
 export type Row = Readonly<Record<string, unknown>> & { readonly id: Id }
 export type RecordAt<P extends Path> = RecordOf<(typeof tables)[P]>
 export type Stored<R> = Readonly<R> & { readonly id: Id; readonly gmtCreat: number; readonly gmtModified: number }
+export type KpiPath = '/kpi/kpiDay' | '/kpi/kpiWeek' | '/kpi/kpiMonth' | '/kpi/kpiYear'
 type Match<R> = Partial<R> | ((row: Stored<R>) => boolean)
 
 const plainName = (name: string) => name.replaceAll('_', '').toLowerCase()
@@ -160,6 +162,9 @@ export class Db {
       }),
     ]),
   )
+
+  /** What a plant can tell of its figures, worked out from its records at this moment. */
+  figures: (path: KpiPath, kpiName: string | undefined, orgId: string | undefined) => KpiValue[] = () => []
 
   /** `db.table('/andon/andon').insert({ … })`: records are checked against the fields of that path. */
   table<P extends Path>(path: P) {

@@ -27,11 +27,17 @@ export interface Context {
   next: () => Answer
   /**
    * Answers a list as the query asks (conditions, order, pages), out of the rows that `where` lets
-   * through; `show` changes each row on its way out. `newestFirst` orders what the query leaves open.
+   * through; `show` changes each row on its way out. `newestFirst` orders what the query leaves open. `more` stands
+   * beside what is stored.
    */
   list: (
     path: Path,
-    options?: { where?: (row: Row) => boolean; show?: (row: Row) => object; newestFirst?: boolean },
+    options?: {
+      where?: (row: Row) => boolean
+      show?: (row: Row) => object
+      newestFirst?: boolean
+      more?: readonly object[]
+    },
   ) => Answer
 }
 

@@ -2,14 +2,14 @@ import { total } from '../../src/records/fields.ts'
 import type { KpiValue } from '../../src/records/kpi.ts'
 import type { Effects } from '../effect.ts'
 
-const periods = ['kpiDay', 'kpiWeek', 'kpiMonth', 'kpiYear'] as const
+const paths = ['/kpi/kpiDay', '/kpi/kpiWeek', '/kpi/kpiMonth', '/kpi/kpiYear'] as const
 
 /** Whole series come as points ready to be drawn, with their average. */
 export const kpi: Effects = Object.fromEntries(
-  periods.map(period => [
-    `GET /kpi/${period}`,
-    ({ next }) => {
-      const answer = next()
+  paths.map(path => [
+    `GET ${path}`,
+    ({ db, query, list }) => {
+      const answer = list(path, { more: db.figures(path, query.KPI_NAME$eq, query.ORG_ID$eq) })
       if (!answer.dataSource) return answer
       const points = (answer.dataSource as KpiValue[]).map(({ xValue, yValue }) => ({ xValue, yValue: yValue ?? 0 }))
       const sum = total(points, ({ yValue }) => yValue)

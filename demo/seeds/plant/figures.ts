@@ -59,6 +59,16 @@ const late: Facts = db =>
     .rows.map(punch => [punch.punchDate, (punch.punchIn === -1 ? 1 : 0) + (punch.punchOut === -1 ? 1 : 0)])
 const delays: Facts = db =>
   db.table('/lg/lgRmFlow').rows.map(delivery => [delivery.gmtCreat, delivery.isOntime ? 0 : 1])
+const returns: Facts = db =>
+  db
+    .table('/lg/lgRmFlow')
+    .where({ status: 5 })
+    .map(delivery => [delivery.gmtModified, 1])
+const finished: Facts = db =>
+  db
+    .table('/kaizen/kaizen')
+    .where({ status: 3 })
+    .map(project => [project.gmtModified, 1])
 
 /** Money is in 10,000 yuan, times in minutes or hours, shares in percent. */
 export const figures: Record<string, Figure> = {
@@ -87,10 +97,10 @@ export const figures: Record<string, Figure> = {
   交付投诉次数: { kind: 'count', whole: true, by: 'sales', usual: 0, target: 0, facts: complaints([3, 4]) },
   原料交付延迟次数: { kind: 'count', whole: true, by: 'purchasing', usual: 0.1, target: 0, facts: delays },
   原料平均交付周期: { kind: 'level', by: 'purchasing', usual: 7.4, target: 7, stray: 0.12 },
-  原料退货次数: { kind: 'count', whole: true, by: 'purchasing', usual: 0.3, target: 0, stray: 1 },
+  原料退货次数: { kind: 'count', whole: true, by: 'purchasing', usual: 0.3, target: 0, stray: 1, facts: returns },
   改善提案数: { kind: 'count', whole: true, by: 'engineering', usual: 0, target: 0.2, facts: proposals },
   改善建议提案数: { kind: 'count', whole: true, by: 'engineering', usual: 0, target: 0.2, facts: proposals },
-  改善项目完成数: { kind: 'count', whole: true, by: 'engineering', usual: 0.05, target: 0.1, stray: 1 },
+  改善项目完成数: { kind: 'count', whole: true, by: 'engineering', usual: 0, target: 0.1, facts: finished },
   改善收益: { kind: 'count', by: 'engineering', usual: 0.18, target: 0.2, stray: 0.5 },
   高效会议综合得分: { kind: 'level', share: true, by: 'people', usual: 86, target: 90, stray: 0.05 },
   任务按时完成率: { kind: 'level', share: true, by: 'engineering', usual: 88, target: 95, stray: 0.06 },

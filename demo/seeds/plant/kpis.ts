@@ -1,4 +1,4 @@
-import type { Id } from '../../../src/records/fields.ts'
+import { sameId, total, type Id } from '../../../src/records/fields.ts'
 import type { Db, Seed } from '../../db.ts'
 import { clock, day, dice } from '../time.ts'
 import { figures, tenThousand } from './figures.ts'
@@ -24,32 +24,33 @@ const weekOf = (date: Date) => {
   return Math.floor(Math.round((thursday.getTime() - first.getTime()) / day) / 7) + 1
 }
 
-/** Every figure that a dashboard can show, by day, week, month and year, with the targets. */
+/** Every figure that a dashboard can show, by day, week, month and year, worked out when it is asked for. */
 export const kpis: Seed = db => {
-  const { midnight } = clock(Date.now())
-  const { between } = dice(61)
-  const today = new Date(midnight(0))
-  const year = today.getFullYear()
-  const firstDay = new Date(year, today.getMonth() - 11, 1)
-  const calendar = Array.from({ length: Math.round((midnight(0) - firstDay.getTime()) / day) + 1 }, (_, place) => {
-    const date = new Date(firstDay.getFullYear(), firstDay.getMonth(), 1 + place)
-    return { date, start: date.getTime() }
-  })
-  const levels: Record<string, number> = worth(db)
+  const planted: Partial<ReturnType<typeof worth>> & Record<string, number> = worth(db)
 
   const series = (name: string, figure: Figure, line?: Line) => {
-    const usual = (levels[name] ?? figure.usual) * (line && figure.kind === 'count' ? 0.5 : 1)
+    const { midnight } = clock(Date.now())
+    const { between } = dice(
+      [...name].reduce((seed, letter) => 31 * seed + letter.charCodeAt(0), Number(line?.id ?? 0)),
+    )
+    const usual = (planted[name] ?? figure.usual) * (line && figure.kind === 'count' ? 0.5 : 1)
     const known = new Map<number, number>()
+    const inStock = !line && name in planted ? worth(db)[name as keyof ReturnType<typeof worth>] : undefined
     let since = Infinity
     for (const [when, amount] of figure.facts?.(db, line) ?? []) {
       const start = new Date(when as number).setHours(0, 0, 0, 0)
       known.set(start, (known.get(start) ?? 0) + amount)
       since = Math.min(since, start)
     }
+    const today = new Date(midnight(0))
+    const firstDay = new Date(today.getFullYear(), today.getMonth() - 11, 1)
     // levels wander slowly, counts differ from day to day
     let drift = 0
-    return calendar.map(({ date, start }) => {
+    return Array.from({ length: Math.round((midnight(0) - firstDay.getTime()) / day) + 1 }, (_, place) => {
+      const date = new Date(firstDay.getFullYear(), firstDay.getMonth(), 1 + place)
+      const start = date.getTime()
       if (start >= since) return { date, value: known.get(start) ?? 0 }
+      if (inStock !== undefined && start === midnight(0)) return { date, value: inStock }
       const stray = figure.stray ?? 0.3
       drift = drift * 0.85 + between(-stray, stray) * 0.5
       const value = usual * (1 + (figure.kind === 'level' ? drift : between(-stray, stray)))
@@ -58,22 +59,19 @@ export const kpis: Seed = db => {
     })
   }
 
-  const report = (kpiName: string, { kind, whole }: Figure, orgIds: Id[], days: ReturnType<typeof series>) => {
+  const report = (kpiName: string, { kind, whole }: Figure, orgId: Id, days: ReturnType<typeof series>) => {
     const round = (value: number) => (whole ? Math.round(value) : Math.round(value * 100) / 100)
     const over = (some: typeof days) => {
-      const total = some.reduce((sum, { value }) => sum + value, 0)
-      return kind === 'count' ? total : total / some.length
+      const sum = total(some, ({ value }) => value)
+      return kind === 'count' ? sum : sum / some.length
     }
+    const year = new Date().getFullYear()
+    const points = (groups: Map<string, typeof days>) =>
+      [...groups].map(([xValue, some]) => ({ kpiName, orgId, year, xValue, yValue: round(over(some)) }))
     // The reports of a year reach back twelve months, so that it does not begin with empty charts
-    const periods = {
-      '/kpi/kpiWeek': Map.groupBy(days.slice(-50 * 7), ({ date }) => `${weekOf(date)}周`),
-      '/kpi/kpiMonth': Map.groupBy(days, ({ date }) => `${date.getMonth() + 1}月`),
-      '/kpi/kpiYear': new Map([['近12月', days]]),
-    }
-    for (const orgId of orgIds) {
-      db.table('/kpi/kpiDay').insertAll(
-        // the app never asks for more than a month
-        days.slice(-60).map(({ date, value }) => ({
+    return {
+      '/kpi/kpiDay': () =>
+        days.map(({ date, value }) => ({
           kpiName,
           orgId,
           year: date.getFullYear(),
@@ -81,32 +79,43 @@ export const kpis: Seed = db => {
           xValue: `${date.getMonth() + 1}-${date.getDate()}`,
           yValue: round(value),
         })),
-      )
-      db.table('/kpi/kpiYear').insertAll(
-        [0.78, 0.85, 0.92, 0.97].map((part, place) => {
+      '/kpi/kpiWeek': () => points(Map.groupBy(days.slice(-50 * 7), ({ date }) => `${weekOf(date)}周`)),
+      '/kpi/kpiMonth': () => points(Map.groupBy(days, ({ date }) => `${date.getMonth() + 1}月`)),
+      '/kpi/kpiYear': () => [
+        ...[0.78, 0.85, 0.92, 0.97].map((part, place) => {
           const past = year - 4 + place
           return { kpiName, orgId, year: past, xValue: String(past), yValue: round(over(days) * part) }
         }),
-      )
-      for (const [path, groups] of Object.entries(periods) as [keyof typeof periods, Map<string, typeof days>][])
-        db.table(path).insertAll(
-          [...groups].map(([xValue, some]) => ({ kpiName, orgId, year, xValue, yValue: round(over(some)) })),
-        )
+        ...points(new Map([['近12月', days]])),
+      ],
     }
   }
 
-  const aim = (targetName: string, orgId: Id, targetValue: number) =>
-    db.table('/kpi/kpiTargetOrg').insert({ orgId, year, kpiType: '年度', targetName, targetValue })
-
-  for (const [name, figure] of Object.entries(figures)) {
+  /** Who has a figure: the plant, the department that answers for it and, for some, the lines. */
+  const owners = (name: string, { by, lines: ofLines }: Figure): { orgId: Id; line?: Line }[] => [
+    { orgId: 0 },
+    { orgId: departments[by].id },
     // the board of the raw-material store asks by the plant's own id
-    const orgIds = [0, departments[figure.by].id, ...(name === '库存准确率' ? [plantId] : [])]
-    report(name, figure, orgIds, series(name, figure))
-    orgIds.forEach(orgId => aim(name, orgId, figure.target))
-    if (!figure.lines) continue
-    for (const line of Object.values(lines)) {
-      report(name, figure, [line.id], series(name, figure, line))
-      aim(name, line.id, figure.kind === 'count' ? figure.target / 2 : figure.target)
-    }
-  }
+    ...(name === '库存准确率' ? [{ orgId: plantId }] : []),
+    ...(ofLines ? Object.values(lines).map(line => ({ orgId: line.id, line })) : []),
+  ]
+
+  db.figures = (path, kpiName, asked) =>
+    Object.entries(figures)
+      .filter(([name]) => !kpiName || name === kpiName)
+      .flatMap(([name, figure]) =>
+        owners(name, figure)
+          .filter(({ orgId }) => asked === undefined || sameId(orgId, asked))
+          .flatMap(({ orgId, line }) => report(name, figure, orgId, series(name, figure, line))[path]()),
+      )
+
+  for (const [targetName, figure] of Object.entries(figures))
+    for (const { orgId, line } of owners(targetName, figure))
+      db.table('/kpi/kpiTargetOrg').insert({
+        orgId,
+        year: new Date().getFullYear(),
+        kpiType: '年度',
+        targetName,
+        targetValue: line && figure.kind === 'count' ? figure.target / 2 : figure.target,
+      })
 }

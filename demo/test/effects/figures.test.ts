@@ -29,3 +29,19 @@ test('figures come as points with their average and agree with the records', asy
   const { page } = await get('/kpi/kpiDay/page?size_page=5&current_page=1')
   assert(page.records[0].kpiName)
 })
+
+test('figures follow what happens, and the calendar', async t => {
+  t.mock.timers.enable({ apis: ['Date'], now: new Date(2027, 0, 5, 10) })
+  const plant = openPlant()
+  const { send, get } = await plant.as('operator')
+  const thisMonth = async (name: string) =>
+    (await get(`/kpi/kpiMonth?KPI_NAME$eq=${name}&ORG_ID$eq=0&YEAR$eq=2027`)).dataSource.at(-1)
+  const before = await thisMonth('改善提案数')
+  await send('POST', '/kaizen/discovery', { title: '料架加装滚轮', auditDepartmentId: 15, submitDate: Date.now(), status: 0 })
+  assert.deepEqual(await thisMonth('改善提案数'), { xValue: '1月', yValue: before.yValue + 1 })
+
+  t.mock.timers.setTime(new Date(2027, 1, 5, 10).getTime())
+  const later = await plant.as('operator')
+  const days = '/kpi/kpiDay?KPI_NAME$eq=设备综合效率&ORG_ID$eq=0&day$ge=2027-01-06&day$lt=2027-02-05'
+  assert.equal((await later.get(days)).dataSource.length, 30)
+})
