@@ -106,7 +106,8 @@ export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<List
     },
     fetch,
     fetchNext,
-    retry: () => retry(),
+    /** The last request again. */
+    load: () => retry(),
     /** For another question: the rows of the former one go. */
     clear: () => {
       asked = { size: 0 }

@@ -69,7 +69,7 @@ test('without an answer the rows stay, and another try goes on where it stopped'
   await list.fetchNext()
   expect([list.read().failed, shown()]).toEqual([true, [1, 2, 3]])
   stored.isDown = false
-  await list.retry()
+  await list.load()
   expect(shown()).toEqual([1, 2, 3, 4, 5, 6])
   await toTheEnd()
   expect(shown()).toEqual(stored.ids)

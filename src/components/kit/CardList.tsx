@@ -7,21 +7,14 @@ import { colors, column, pressed, sizes } from '../theme'
 import { usePull } from './usePull'
 import type { Loading } from './useRows'
 
-interface Props<R> extends Pick<ComponentProps<typeof FlatList>, 'initialNumToRender' | 'ListFooterComponent'> {
+interface Props<R>
+  extends Partial<Loading>, Pick<ComponentProps<typeof FlatList>, 'initialNumToRender' | 'ListFooterComponent'> {
   ref?: Ref<FlatList<R>>
   rows: R[]
-  /** Pulling the list down runs this; the spinner stays until it is done. */
+  /** Pulling the list down runs this, where that is more than to load again; the spinner stays until it is done. */
   onRefresh?: () => unknown
-  /** After a failure; without it, a refresh. */
-  onRetry?: () => unknown
   /** Runs whenever the last row is near, also when all of them have room on the screen. */
   onEndReached?: () => void
-  /** No answer is expected any more: an empty list may say so. */
-  settled?: boolean
-  /** Rather than an empty list, the sentence that loading failed, with a way to try again. */
-  failed?: boolean
-  /** What the backend said in place of rows. */
-  reason?: string
   empty?: string
   /** Tells below it what can be done about that. */
   hint?: string
@@ -33,17 +26,19 @@ const placeOf = (row: object, index: number) => String(keyOf(row) ?? index)
 /** Cards one below the other, wherever their records come from. */
 export function CardList<R extends object>(props: Props<R>) {
   const {
+    ref,
     rows,
-    onRefresh,
-    onRetry = onRefresh,
-    settled = true,
+    busy,
     failed,
     reason,
+    load,
+    onRefresh = load,
+    onEndReached,
     empty = '暂无',
     hint,
-    onEndReached,
+    initialNumToRender,
+    ListFooterComponent,
     children,
-    ...list
   } = props
   const { bottom } = useInsets()
   const refreshControl = usePull(onRefresh)
@@ -61,12 +56,15 @@ export function CardList<R extends object>(props: Props<R>) {
     if (rows.length > 0 && !before.current.every(isStill)) onMove()
     before.current = rows
   }, [rows, onMove])
-  const failure = <Failed onRetry={() => void onRetry?.()} />
+  const failure = <Failed onRetry={() => void load?.()} />
   return (
     <>
       {failed && rows.length > 0 && failure}
       <FlatList
+        ref={ref}
         data={rows}
+        initialNumToRender={initialNumToRender}
+        ListFooterComponent={ListFooterComponent}
         renderItem={({ item }) => <Row row={item} render={children} />}
         keyExtractor={placeOf}
         windowSize={7}
@@ -79,8 +77,7 @@ export function CardList<R extends object>(props: Props<R>) {
         keyboardShouldPersistTaps="handled"
         refreshControl={refreshControl}
         contentContainerStyle={[column, rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }]}
-        ListEmptyComponent={failed ? failure : settled ? <Empty hint={hint}>{reason || empty}</Empty> : undefined}
-        {...list}
+        ListEmptyComponent={failed ? failure : busy ? undefined : <Empty hint={hint}>{reason || empty}</Empty>}
       />
     </>
   )
@@ -114,8 +111,10 @@ interface MissingProps extends Loading {
 }
 
 /** What stands in the place of rows that could not be read, or that there are none of. */
-export const Missing = ({ rows, busy, failed, reason, load, empty }: MissingProps) =>
-  failed ? <Failed onRetry={() => void load()} /> : !busy && !rows?.length && empty && <Empty>{reason || empty}</Empty>
+export const Missing = ({ rows, busy, failed, reason, load, empty }: MissingProps) => {
+  const text = reason || empty
+  return failed ? <Failed onRetry={() => void load()} /> : !busy && !rows?.length && text && <Empty>{text}</Empty>
+}
 
 // a browser that keeps its place by itself scrolls on to the end when the rows above it are loaded again
 const steady = Platform.OS === 'web' && ({ overflowAnchor: 'none' } as object)

@@ -24,10 +24,10 @@ interface ListProps<S extends Source> {
 /** A list that comes whole. */
 export function WholeList<S extends Source>(props: ListProps<S>) {
   const { of, query, reloadOn, reloadOnReturn, empty = '暂无数据', children } = props
-  const { rows, busy, failed, reason, load } = useRows(of, query, reloadOn)
-  useReturn(() => void (reloadOnReturn && load()))
+  const list = useRows(of, query, reloadOn)
+  useReturn(() => void (reloadOnReturn && list.load()))
   return (
-    <CardList rows={rows} onRefresh={load} settled={!busy} failed={failed} reason={reason} empty={empty}>
+    <CardList {...list} empty={empty}>
       {children}
     </CardList>
   )
@@ -89,7 +89,8 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
   const top = useRef<FlatList<RowOf<S>>>(null)
   // one size as long as the list is open, though a keyboard or a turned phone changes the window
   const [pageSize] = useState(() => Math.ceil((Dimensions.get('window').height - headHeight) / rowHeight))
-  const { rows, busy, failed, reason, nomore, pages, fetch, fetchNext, retry, clear } = useOwnList(of)
+  const { nomore, pages, fetch, fetchNext, clear, ...list } = useOwnList(of)
+  const { rows, busy, failed } = list
 
   /** How many rows there were when the end of the list came near. */
   const [endAt, setEndAt] = useState(0)
@@ -154,13 +155,9 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
       {found && !failed && <Text style={styles.found}>{found(rows.length)}</Text>}
       <CardList
         ref={top}
-        rows={rows}
+        {...list}
         initialNumToRender={pageSize}
         onRefresh={refresh}
-        onRetry={retry}
-        settled={!busy}
-        failed={failed}
-        reason={reason}
         empty={empty}
         hint={isNarrowed ? '没有符合筛选条件的记录，下拉可查看全部' : undefined}
         onEndReached={() => setEndAt(rows.length)}

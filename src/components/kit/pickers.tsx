@@ -127,7 +127,7 @@ export const SearchRow = <R extends object>({ placeholder, search, choices, onPi
   const [open, setOpen] = useState(false)
   const [keyword, setKeyword] = useState('')
   const [isAsked, setAsked] = useState(false)
-  const { rows, fetch, retry, ...hits } = useOwnList(run<R>)
+  const { fetch, ...hits } = useOwnList(run<R>)
   const submit = () => {
     setAsked(true)
     return fetch((() => search(keyword)) as never)
@@ -141,8 +141,8 @@ export const SearchRow = <R extends object>({ placeholder, search, choices, onPi
         </SearchBar>
         <ScrollView style={styles.hits} keyboardShouldPersistTaps="handled">
           <LoadedChoices
-            from={{ ...hits, load: retry }}
-            choices={choices(rows)}
+            from={hits}
+            choices={choices(hits.rows)}
             value={undefined}
             onChange={hit => {
               onPick(hit)

@@ -18,6 +18,7 @@ export interface Loading {
 export const together = (lists: readonly Loading[]): Loading => ({
   busy: lists.some(({ busy }) => busy),
   failed: lists.some(({ failed }) => failed),
+  reason: lists.find(({ reason }) => reason)?.reason,
   load: async () => void (await Promise.all(lists.map(({ load }) => load()))),
 })
 

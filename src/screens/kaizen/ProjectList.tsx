@@ -61,12 +61,12 @@ interface FoundProps {
 
 /** What a search finds comes whole. */
 function Found({ query, onRefresh, children }: FoundProps) {
-  const { rows, busy, failed, load } = useRows('kaizen', query)
-  useReturn(() => void load())
+  const found = useRows('kaizen', query)
+  useReturn(() => void found.load())
   return (
     <>
-      {!failed && <Text style={styles.found}>{foundText(rows.length)}</Text>}
-      <CardList rows={rows} settled={!busy} failed={failed} empty="暂无改善" onRefresh={onRefresh} onRetry={load}>
+      {!found.failed && <Text style={styles.found}>{foundText(found.rows.length)}</Text>}
+      <CardList {...found} empty="暂无改善" onRefresh={onRefresh}>
         {children}
       </CardList>
     </>

@@ -69,7 +69,7 @@ export function ConfirmKpiTarget({ params: stage }: ScreenProps<'ConfirmKpiTarge
     })
   useHeader({ right: <HeaderButton label="确认" onPress={confirm} /> })
   return (
-    <CardList {...targets} onRefresh={targets.load} settled={!targets.busy} empty="您未设置自己的绩效指标">
+    <CardList {...targets} empty="您未设置自己的绩效指标">
       {target => <TargetCard target={target} done={3} />}
     </CardList>
   )

@@ -28,12 +28,7 @@ export function SubKpiTargetList({ params }: ScreenProps<'SubKpiTargetList'>) {
   return (
     <>
       <AddLink title="添加" onPress={() => navigate('NewSubKpiTarget', params)} />
-      <CardList
-        {...targets}
-        onRefresh={targets.load}
-        settled={!targets.busy}
-        empty="TA还未设置自己的绩效指标，请点击上方按钮帮TA添加"
-      >
+      <CardList {...targets} empty="TA还未设置自己的绩效指标，请点击上方按钮帮TA添加">
         {target => (
           <TargetCard target={target} done={2} onPress={() => navigate('EditSubKpiTarget', { orgId, ...target })} />
         )}

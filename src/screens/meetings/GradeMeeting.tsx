@@ -16,7 +16,7 @@ import { isStill } from './isStill'
 import { scoreAfter } from './score'
 
 export function GradeMeeting({ params: { id, status } }: ScreenProps<'GradeMeeting'>) {
-  const { rows, busy, failed, load } = useRows(queryMeetingRecord, { MEETING_ID$eq: id, isAccept: 1 })
+  const attendees = useRows(queryMeetingRecord, { MEETING_ID$eq: id, isAccept: 1 })
   const sheet = useRows('meetingRatingSheet')
   const [graded, setGraded] = useState<Invitation>()
   /** The scores given here, by invitation. */
@@ -36,7 +36,7 @@ export function GradeMeeting({ params: { id, status } }: ScreenProps<'GradeMeeti
   return (
     <View style={styles.screen}>
       <Text style={styles.hint}>请直接对表现不佳成员进行扣分，注意是“扣分”</Text>
-      <CardList rows={rows} onRefresh={load} settled={!busy} failed={failed}>
+      <CardList {...attendees}>
         {attendee => (
           <Pressable
             role="button"

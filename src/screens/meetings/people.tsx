@@ -50,7 +50,7 @@ interface OutsidersProps {
 export function Outsiders({ chosen, onChange }: OutsidersProps) {
   const [open, setOpen] = useState(false)
   const [keyword, setKeyword] = useState('')
-  const { rows, busy, failed, reason, fetch } = useOwnList('employee')
+  const { fetch, ...hits } = useOwnList('employee')
   const [isAsked, setAsked] = useState(false)
   const { height } = useWindowDimensions()
   const search = () => {
@@ -87,14 +87,7 @@ export function Outsiders({ chosen, onChange }: OutsidersProps) {
               onSubmitEditing={search}
             />
           </View>
-          <CardList
-            rows={rows}
-            settled={!busy}
-            failed={failed}
-            onRetry={search}
-            reason={reason}
-            empty={isAsked ? '暂无' : '请输入姓名搜索'}
-          >
+          <CardList {...hits} load={search} empty={isAsked ? '暂无' : '请输入姓名搜索'}>
             {({ userId, realName, departmentName }) => {
               const person = { inviteeId: userId, inviteeName: realName }
               return (

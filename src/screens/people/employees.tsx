@@ -67,14 +67,14 @@ export function EmployeeMgn() {
 function UnitFilter({ value, onChange }: { value: Id | null | undefined; onChange: (unit: Id) => void }) {
   const [keyword, setKeyword] = useState('')
   const { rows, fetch, ...from } = useOwnList('org')
-  const load = () => fetch({ ORG_NAME$like: keyword })
+  const search = () => fetch({ ORG_NAME$like: keyword })
   return (
     <>
       <Row label="直属组织： " />
-      <SearchBar placeholder="输入组织名称关键字检索" value={keyword} onChangeText={setKeyword} onSearch={load} />
+      <SearchBar placeholder="输入组织名称关键字检索" value={keyword} onChangeText={setKeyword} onSearch={search} />
       <View style={styles.choices}>
         <LoadedChoices
-          from={{ ...from, load }}
+          from={from}
           choices={rows.map(({ id, orgName }) => ({ label: orgName ?? '', value: id! }))}
           value={value}
           onChange={onChange}

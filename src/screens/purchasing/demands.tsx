@@ -42,11 +42,11 @@ const open = {
 
 /** What the plant needs and nobody has ordered yet. One order can meet several demands of a material. */
 export function PurDemand() {
-  const { rows, busy, failed, load } = useRows(queryPurDemand, open, 'refreshPurDemand')
+  const demands = useRows(queryPurDemand, open, 'refreshPurDemand')
   const [chosen, setChosen] = useState<readonly (Id | null | undefined)[]>([])
-  useReturn(() => void load())
+  useReturn(() => void demands.load())
   // in the order in which they were tapped; what somebody else has ordered meanwhile is gone
-  const selected = chosen.flatMap(id => rows.filter(demand => sameId(demand.id, id)))
+  const selected = chosen.flatMap(id => demands.rows.filter(demand => sameId(demand.id, id)))
   const toggle = (demand: PurchaseDemand) => {
     const ids = selected.map(({ id }) => id)
     if (selected.includes(demand)) setChosen(ids.filter(id => id !== demand.id))
@@ -55,7 +55,7 @@ export function PurDemand() {
   }
   return (
     <View style={styles.page}>
-      <CardList rows={rows} onRefresh={load} settled={!busy} failed={failed} empty="暂无采购需求">
+      <CardList {...demands} empty="暂无采购需求">
         {demand => (
           <RecordCard color={selected.includes(demand) ? 'pink' : undefined} onPress={() => toggle(demand)}>
             <Cell label="物料名称">{demand.materialName}</Cell>

@@ -10,15 +10,13 @@ const noItems = '系统未查询到该产品相关检验信息，请联系相关
 
 /** What is still to be inspected on a delivery, or was found wrong. */
 export function IISreport({ params: { id = null } }: ScreenProps<'IISreport'>) {
-  const { rows, busy, failed, load } = useRows('iir', { RM_FLOW_ID$eq: id }, 'refreshIIS')
+  const items = useRows('iir', { RM_FLOW_ID$eq: id }, 'refreshIIS')
   useHeader({ left: <BackButton onPress={() => navigate('IIS')} /> })
   return (
     <CardList
-      rows={rows.map((item, index) => ({ ...item, place: index + 1 })).filter(item => !isPassed(item))}
-      onRefresh={load}
-      settled={!busy}
-      failed={failed}
-      empty={rows.length ? '检验项目均已符合要求' : noItems}
+      {...items}
+      rows={items.rows.map((item, index) => ({ ...item, place: index + 1 })).filter(item => !isPassed(item))}
+      empty={items.rows.length ? '检验项目均已符合要求' : noItems}
     >
       {({ place, ...item }) => (
         <>

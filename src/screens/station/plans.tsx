@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { BottomBar, Button } from '../../components/Button'
-import { CardList, Cell, Missing, Page, RecordCard, useRows } from '../../components/kit'
+import { CardList, Cell, Missing, Page, RecordCard, together, useRows } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
 import { sizes } from '../../components/theme'
 import { useSlice } from '../../models'
@@ -45,18 +45,12 @@ export function ShiftPrdPlan() {
     ORG_ID: lineId,
     SCHEDULE_DAY: productionDay(),
   })
-  const load = () => Promise.all([plans.load(), shifts.load()])
-  useReturn(() => void load())
+  const from = together([plans, shifts])
+  useReturn(() => void from.load())
   const fitted = fitToShift(plans.rows, numberOf(shifts.rows.at(0)?.durance) ?? 0)
   return (
     <View style={styles.page}>
-      <CardList
-        rows={fitted}
-        onRefresh={load}
-        settled={!plans.busy && !shifts.busy}
-        failed={plans.failed || shifts.failed}
-        empty="暂无排产计划"
-      >
+      <CardList {...from} rows={fitted} empty="暂无排产计划">
         {plan => <PlanCard plan={plan} />}
       </CardList>
       <BottomBar>
