@@ -45,6 +45,11 @@ journey('a call goes from the alarm to the repair report', async plant => {
   await repair.tap('电批头')
   await repair.tap('换新')
   await repair.tap(/电批头.*85 PCS/)
+  // the part is taken, but nobody says so
+  await repair.page.route('**/ma/maSparepart/draw', async route => {
+    await route.fetch()
+    await route.abort('connectionreset')
+  })
   await repair.tap('领用')
   await repair.see('操作成功')
   await repair.see(/电批头.*84 PCS/)
