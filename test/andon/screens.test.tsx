@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { useState } from 'react'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import type { QrScanner } from '../../src/components/QrScanner'
@@ -128,19 +128,21 @@ describe('an alarm', () => {
     expect(saved()).toMatchObject([['POST', '/andon/andon', responder]])
   })
 
-  test('that was stored without an answer is found by the next press', async () => {
-    const answer = plant(rows)
+  test('is raised once, though its answer gets lost', async () => {
+    const page: object[] = []
+    const answer = plant({ ...rows, page })
     backend(request => {
-      if (request.method === 'POST') throw new TypeError('Failed to fetch')
-      return answer(request)
+      if (request.method === 'GET') return answer(request)
+      page.push({ id: 8 })
+      throw new TypeError('Failed to fetch')
     })
+    const navigate = jest.fn()
+    setTopLevelNavigator({ navigate, goBack: () => {} })
     await raise('设备故障')
-    expect(toasts).toEqual(['操作失败，请重新尝试'])
-    const { startTime } = saved()[0][2] as { startTime: number }
-    const own = { id: 8, stationName: '螺钉锁付', breakdownCategory: '设备故障', startTime }
-    backend(plant({ ...rows, andon: [{ ...own, id: 7, breakdownCategory: '质量异常' }, own] }))
-    await press('确定')
-    expect(saved()).toMatchObject([['PUT', '/andon/andon', { id: 8, startTime, ...responder }]])
+    await waitFor(() =>
+      expect(navigate).toHaveBeenCalledWith('NewAndon', { raised: expect.objectContaining({ id: 8 }) }),
+    )
+    expect(saved()).toHaveLength(1)
   })
 
   test('does not wait for its picture', async () => {

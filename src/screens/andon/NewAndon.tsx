@@ -1,14 +1,14 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
 import { PictureStrip } from '../../components/PictureStrip'
 import { Choices, named, Page, readMe, Section, TextRow, useMe, useSubmit } from '../../components/kit'
+import { saveOnce } from '../../components/saving/bookings'
 import { useGoBack } from '../../components/screenContext'
 import { readRows, useSlice } from '../../models'
 import { succeeded } from '../../services/api'
-import { toDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putAndon, queryAndon } from '../../services/operations/andon'
+import { putAndon } from '../../services/operations/andon'
 import { readPictures, writePictures } from '../../services/pictures'
 import { StopClock } from './StopClock'
 
@@ -26,23 +26,12 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
   const lookUp = (name: string) =>
     readRows('andonResp', { LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: name })
 
-  /** When the first alarm went out that nobody has answered: it may have arrived all the same. */
-  const unheard = useRef<number>(undefined)
-  const findOwn = async () => {
-    if (!unheard.current) return []
-    const calls = await readRows(queryAndon, { CLAIMER_ID$eq: userId, START_TIME$ge: new Date(unheard.current) })
-    return calls?.filter(call => call.stationName === opStation && (call.breakdownCategory || undefined) === category)
-  }
-
   const submit = useSubmit()
   const raise = async () => {
     const found = category ? ((await responders) ?? (await lookUp(category))) : []
-    const [own] = (await findOwn()) ?? [null]
-    // without the one the alarm would reach nobody, without the other somebody twice
-    if (!found || own === null) return undefined
-    const startTime = own ? toDate(own.startTime!).getTime() : Date.now()
+    // without them the alarm would reach nobody
+    if (!found) return undefined
     const call = {
-      id: own?.id,
       lineId,
       lineName,
       stationName: opStation,
@@ -51,16 +40,14 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       andonImages: writePictures(pictures),
       claimer: (me ?? (await readMe()))?.realName,
       claimerId: userId,
-      startTime,
+      startTime: Date.now(),
       responder: found[0]?.responder ?? null,
       responderId: found[0]?.responderId ?? null,
       deviceId: found[0]?.deviceId ?? null,
     }
-    const answer = await putAndon(call)
-    unheard.current = answer ? undefined : (unheard.current ?? startTime)
+    const answer = await saveOnce(putAndon, call, { claimerId: userId, stationName: opStation })
     // opens this screen again if it was left meanwhile: the line stands still all the same
-    if (succeeded(answer))
-      navigate('NewAndon', { raised: own ? call : { ...call, id: answer.savedId, startTime: Date.now() } })
+    if (succeeded(answer)) navigate('NewAndon', { raised: { ...call, id: answer.savedId } })
     return answer
   }
 
