@@ -126,6 +126,7 @@ test.each([
     throw new TypeError('Network request failed')
   })
   await open(form())
+  await fireEvent.changeText(screen.getAllByPlaceholderText(/^请输入/)[0], '测量')
   if (more) await press(more)
   // nothing could be found again that has no name at all
   await fireEvent.changeText(screen.getAllByPlaceholderText('请输入')[0], '电控柜')

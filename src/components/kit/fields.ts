@@ -102,7 +102,6 @@ export function useForm<B extends object, S extends Sent<S, B>>(
     ...form,
     changes,
     save: async (more = {}, ...restsOn) => {
-      const [item] = Object.values(more).find(Array.isArray) ?? []
       const added = Object.entries(more).map(([name, value]) => [
         name,
         Array.isArray(value) ? JSON.stringify(value) : value,
@@ -111,7 +110,7 @@ export function useForm<B extends object, S extends Sent<S, B>>(
       if (isStored({ id }) && Object.values(sent).every(value => value === undefined)) return { code: 200 }
       const body = { ...(id && { id }), ...sent } as unknown as B
       const send = (decision: B) => operation(decision, ...restsOn)
-      return saveOnce(Object.assign(send, { path: operation.path }), body, { ...item, ...body })
+      return saveOnce(Object.assign(send, { path: operation.path }), body)
     },
   }
 }

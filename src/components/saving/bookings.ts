@@ -212,12 +212,18 @@ interface Store<B> {
 
 type Names = Record<`${string}$eq`, unknown>
 
-/** What a record is called and known by; one without a name has only its texts. */
+/**
+ * What a record is called and known by. One without a name has its texts, and several that travel as one text are known
+ * by the first of them.
+ */
 const namesOf = (record: object): Names => {
   const given = Object.entries(record).filter(([, value]) => value)
   const named = given.filter(([field]) => /([Nn]ame|[Tt]itle|[Nn]b|[Nn]umber|[Cc]ode|.Id)$/.test(field))
   const texts = given.filter(([, value]) => typeof value === 'string' && /^[^\d[{].{0,50}$/.test(value))
-  return Object.fromEntries((named.length ? named : texts).map(([field, value]) => [`${columnOf(field)}$eq`, value]))
+  const known = named.length ? named : texts
+  const list = given.find(([, value]) => typeof value === 'string' && value.startsWith('[{'))
+  if (!known.length && list) return namesOf(JSON.parse(list[1])[0])
+  return Object.fromEntries(known.map(([field, value]) => [`${columnOf(field)}$eq`, value]))
 }
 
 /** A new record as a booking. The phone finds it by its names, or by others where these do not suffice. */
@@ -231,29 +237,19 @@ export const storing = <B extends object>(
   read: async () => (operation.path ? newest(operation.path, names) : null),
 })
 
-/** An empty list leaves no trace. */
+/** Of an empty list, which is sent as well, there is nothing to be seen. */
 export const traceless = { read: async () => 0, by: 0 }
 
-/** New records that travel as one text. */
-export const storingAll = <B extends object>(operation: Store<B>, body: B, rows: readonly object[]): Booking => ({
-  ...storing(operation, body, namesOf({ ...body, ...rows[0] })),
-  ...(rows.length ? {} : traceless),
-})
-
-/**
- * Saves a record; a new one is stored once, however often it is pressed. Where the body holds several as text, `like`
- * is one of them.
- */
+/** Saves a record; a new one is stored once, however often it is pressed. */
 export const saveOnce = <B extends object>(
   operation: Store<B>,
   body: B,
-  like: object = body,
+  names = namesOf(body),
   ...restsOn: readonly Look[]
-) => {
-  if (isStored(body)) return operation(body, ...restsOn)
-  const names = namesOf(like)
-  return bookOnce([operation.path, names], storing(operation, body, names, ...restsOn))
-}
+) =>
+  isStored(body)
+    ? operation(body, ...restsOn)
+    : bookOnce([operation.path, names], storing(operation, body, names, ...restsOn))
 
 /** Adds up an amount of some rows. */
 export const figure =

@@ -45,7 +45,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       responderId: found[0]?.responderId ?? null,
       deviceId: found[0]?.deviceId ?? null,
     }
-    const answer = await saveOnce(putAndon, call, { claimerId: userId, stationName: opStation })
+    const answer = await saveOnce(putAndon, call, { CLAIMER_ID$eq: userId, STATION_NAME$eq: opStation })
     // opens this screen again if it was left meanwhile: the line stands still all the same
     if (succeeded(answer)) navigate('NewAndon', { raised: { ...call, id: answer.savedId } })
     return answer

@@ -1,4 +1,4 @@
-import { figure, storing, storingAll, type Booking } from '../../components/saving/bookings'
+import { figure, storing, traceless, type Booking } from '../../components/saving/bookings'
 import { exact, type Id } from '../../records/fields'
 import type { FeedingPlanRow, SalesOrder } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
@@ -123,16 +123,20 @@ export const bookingsOf = (
       unit,
     }
     const { demands, feeding } = needsOf(item, orderNb)
-    const feed = (mpsId?: Id) => putBtLfs({ lfsData: JSON.stringify(feeding.map(row => ({ mpsId, ...row }))) })
+    const purchase = { purData: JSON.stringify(demands) }
+    const feed = (mpsId?: Id) => ({ lfsData: JSON.stringify(feeding.map(row => ({ mpsId, ...row }))) })
     return [
       ['主计划保存失败，请检查mps记录！', storing(saveMps, run, { ORDER_NB$eq: orderNb }, ...(place ? [] : restsOn))],
       [
         '采购需求创建失败，请查找补齐缺失数据！',
-        storingAll(putBtPurDemand, { purData: JSON.stringify(demands) }, demands),
+        { ...(demands.length ? storing(putBtPurDemand, purchase) : traceless), send: () => putBtPurDemand(purchase) },
       ],
       [
         '循环配料计划创建失败，请查找补齐缺失数据！',
-        { ...storingAll(putBtLfs, {}, feeding), send: saved => feed(saved[3 * place]) },
+        {
+          ...(feeding.length ? storing(putBtLfs, feed()) : traceless),
+          send: saved => putBtLfs(feed(saved[3 * place])),
+        },
       ],
     ]
   }),

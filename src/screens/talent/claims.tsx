@@ -35,7 +35,7 @@ function ClaimForm({ claim, refreshes, children }: ClaimFormProps) {
       evidence.current = { applicationDoc, id: answer.savedId }
     }
     showToast('证明材料上传成功，正在发送预评结果')
-    return saveOnce(putEmployeeCompetency, { ...competency, evidenceId: evidence.current.id }, competency)
+    return saveOnce(putEmployeeCompetency, { ...competency, evidenceId: evidence.current.id })
   }
   return (
     <Page

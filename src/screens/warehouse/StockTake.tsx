@@ -53,7 +53,7 @@ export function StockTake(props: StockTakeProps) {
     const key = { ID$eq: place.id }
     const isSame = site ? unchanged(of, key, [place], 'currentInv') : unchanged(of, key, [place], 'currentInventory')
     const outcome = { refreshes: ['refreshInvDev', lists[of]], success, failure: text, isForm: true } as const
-    if (!(await submit(() => saveOnce(putInvDev, record, record, isSame), outcome))) return
+    if (!(await submit(() => saveOnce(putInvDev, record, undefined, isSame), outcome))) return
     setOpen(false)
     onCounted?.()
   }

@@ -40,8 +40,8 @@ export const confirmedLevel = (orderNb: OrderNb, level: Level): LevelPlan | unde
 export const confirmLevel = async (orderNb: OrderNb, level: Level, plan: LevelPlan, isFree: Look) => {
   if (confirmedLevel(orderNb, level)) return { code: 200 }
   const { scheduleData, purData } = plan
-  const like = { orderNb, materialNb: scheduleData[0]?.materialNb }
-  const answer = await saveOnce(putMps, { scheduleData, purData }, like, isOrdered(orderNb), isFree)
+  const names = { ORDER_NB$eq: orderNb, MATERIAL_NB$eq: scheduleData[0]?.materialNb }
+  const answer = await saveOnce(putMps, { scheduleData, purData }, names, isOrdered(orderNb), isFree)
   if (succeeded(answer)) plans.set(orderNb, Object.assign([...(plans.get(orderNb) ?? [])], { [level]: plan }))
   return answer
 }

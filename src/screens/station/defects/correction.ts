@@ -1,4 +1,4 @@
-import { figure, storingAll, type Booking } from '../../../components/saving/bookings'
+import { figure, storing, traceless, type Booking } from '../../../components/saving/bookings'
 import { exact, numberOf } from '../../../records/fields'
 import type { BomChildRow } from '../../../records/production'
 import type { LineDefectRecord } from '../../../records/quality'
@@ -82,12 +82,13 @@ export const bookingsFor = (defect: LineDefectRecord, report: Report): Booking[]
   const { id, mpsId, lineId } = defect
   const { isFed, items } = correctionOf(defect, report)
   const scrap = scrapRowsOf(defect, report)
+  const scrapped = { lineId, jsonString: JSON.stringify(scrap) }
   const { dealResult, defectDisc } = report
   return [
     // a repaired piece is still a finished one; an old record does not say which plan it counts in
     ...(!isRaw(defect) && dealResult !== 1 && mpsId ? [countPiece({ ...defect, id: mpsId }, -1)] : []),
     isFed ? bookFed(mpsId, items) : bookStocked(lineId, items),
-    storingAll(putScrap, { lineId, jsonString: JSON.stringify(scrap) }, scrap),
+    { ...(scrap.length ? storing(putScrap, scrapped) : traceless), send: () => putScrap(scrapped) },
     {
       send: () => putLdr({ id, status: 1, dealResult, defectDisc }),
       read: figure('ldr', { ID$eq: id }, 'status'),
