@@ -212,18 +212,15 @@ interface Store<B> {
 
 type Names = Record<`${string}$eq`, unknown>
 
-/**
- * What a record is called and known by. One without a name has its texts, and several that travel as one text are known
- * by the first of them.
- */
+/** What a record is called and known by: several travel as one text, and one without a name has only its texts. */
 const namesOf = (record: object): Names => {
-  const given = Object.entries(record).filter(([, value]) => value)
+  const isText = (value: unknown) => typeof value === 'string'
+  const several = Object.values(record).find(value => isText(value) && value.startsWith('[{'))
+  const all = { ...(several && JSON.parse(several)[0]), ...record }
+  const given = Object.entries(all).filter(([, value]) => value)
   const named = given.filter(([field]) => /([Nn]ame|[Tt]itle|[Nn]b|[Nn]umber|[Cc]ode|.Id)$/.test(field))
-  const texts = given.filter(([, value]) => typeof value === 'string' && /^[^\d[{].{0,50}$/.test(value))
-  const known = named.length ? named : texts
-  const list = given.find(([, value]) => typeof value === 'string' && value.startsWith('[{'))
-  if (!known.length && list) return namesOf(JSON.parse(list[1])[0])
-  return Object.fromEntries(known.map(([field, value]) => [`${columnOf(field)}$eq`, value]))
+  const texts = given.filter(([, value]) => isText(value) && /^[^\d[{].{0,50}$/.test(value))
+  return Object.fromEntries((named.length ? named : texts).map(([field, value]) => [`${columnOf(field)}$eq`, value]))
 }
 
 /** A new record as a booking. The phone finds it by its names, or by others where these do not suffice. */

@@ -118,8 +118,9 @@ export function TaskForm(props: FormProps) {
   const save = async () => {
     const people = peopleOf(chosen)
     const task = { kaizenId: plan.id, pmId: userId, deadline, owners: JSON.stringify(people), action }
+    const names = { KAIZEN_ID$eq: plan.id, PM_ID$eq: userId }
     const store = () =>
-      people.length === 0 ? '请选择任务接受人' : saveOnce(putTaskByBatch, { ...task, issueDate: Date.now() })
+      people.length === 0 ? '请选择任务接受人' : saveOnce(putTaskByBatch, { ...task, issueDate: Date.now() }, names)
     const texts = { success: '保存成功！', failure: '保存失败，请检查网络，重新发送！' }
     if (!(await submit(store, { ...texts, refreshes: 'refreshTask' }))) return
     onChange([])
