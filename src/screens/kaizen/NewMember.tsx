@@ -113,7 +113,7 @@ function Search({ invitation }: InvitationProps) {
     if (!invitees.length) return known
     const { kaizenId } = invitation
     const body = { ...invitation, invitees: JSON.stringify(invitees) }
-    const answer = await saveOnce(putTeamBt, body, { kaizenId, memberId: invitees[0].userId })
+    const answer = await saveOnce(putTeamBt, body, { KAIZEN_ID$eq: kaizenId, MEMBER_ID$eq: invitees[0].userId })
     if (succeeded(answer)) {
       setInvited([...invited, ...invitees])
       setChosen(members)
