@@ -1,5 +1,6 @@
 import { succeeded, type Answer } from '../../src/services/api'
 import { saveToken } from '../../src/services/storage'
+import { backend } from '../backend'
 import type { Booking } from '../../src/components/saving/bookings'
 
 const mockAsk = jest.fn()
@@ -16,8 +17,11 @@ jest.mock('../../src/platform/keyValue', () => {
 
 /** An app that has just been started, or another tab of the browser. */
 const start = () => {
-  let app!: typeof import('../../src/components/saving/bookings')
-  jest.isolateModules(() => (app = require('../../src/components/saving/bookings')))
+  let app!: typeof import('../../src/components/saving/bookings') &
+    typeof import('../../src/services/operations/equipment')
+  jest.isolateModules(() => {
+    app = { ...require('../../src/components/saving/bookings'), ...require('../../src/services/operations/equipment') }
+  })
   return app
 }
 
@@ -225,4 +229,35 @@ test('who signs in on the phone of somebody else has nothing to do with his answ
   expect(ended).not.toHaveBeenCalled()
   expect(await press(() => bookOnce('shelf', store.add(5)))).toMatchObject({ code: 200 })
   expect([store.stock, mockAsk.mock.calls]).toEqual([60, []])
+})
+
+test('a new record is found by its names, whatever colleagues add and take away meanwhile', async () => {
+  const { saveOnce, putEcPlan } = start()
+  const ofItem = (id: number, ecListId: number) => ({ id, ecListId })
+  let plans = [ofItem(3, 40), ofItem(2, 41), ofItem(1, 41)]
+  let change = () => {}
+  backend(({ method, url }) => {
+    const asked = Number(/EC_LIST_ID\$eq=(\d+)/.exec(decodeURIComponent(url))?.[1])
+    if (method === 'GET') return { code: 200, page: { records: plans.filter(({ ecListId }) => ecListId === asked) } }
+    change()
+    throw new TypeError('Network request failed')
+  })
+  jest.spyOn(console, 'warn').mockImplementation()
+  const save = () => press(() => saveOnce(putEcPlan, { ecListId: 41, owner: '王建国' }))
+  // it never arrives, and somebody plans the care of another machine
+  change = () => (plans = [ofItem(4, 40), ...plans])
+  expect(await save()).toBeUndefined()
+  // it is stored, and somebody cancels an older one
+  change = () => (plans = [ofItem(5, 41), ...plans.slice(0, -1)])
+  expect(await save()).toMatchObject({ code: 200, savedId: 5 })
+})
+
+test.each([
+  ['adds up what lies at several places', [{ inventory: 5 }, { inventory: '2.5' }, { inventory: null }], 7.5],
+  ['is 0 where there is no place', [], 0],
+  ['is unknown where the backend does not name the field', [{ id: 1 }], null],
+])('a figure %s', async (_, dataSource, figure) => {
+  const app = start()
+  backend(() => ({ code: 200, dataSource }))
+  expect(await app.figure(app.querySpare, { MATERIAL_NB$eq: '40013' }, 'inventory')()).toBe(figure)
 })
