@@ -107,6 +107,12 @@ export const readQuery = (path: string, params: Iterable<[string, string]>, colu
     size: 0,
   }
   const pairs = [...params]
+  const column = (name: string) => {
+    const found = columns.column(name)
+    // whoever could search them would find them out letter by letter
+    if (found.field === 'password') throw new Refusal(`没有字段 ${name}`)
+    return found
+  }
   const selected = pairs.find(([key]) => key === 'sql$select')?.[1]
   if (selected !== undefined) {
     const groupBy = pairs.find(([key]) => key === 'sql$groupBy')?.[1]
@@ -132,9 +138,9 @@ export const readQuery = (path: string, params: Iterable<[string, string]>, colu
       if (!direction) throw new Refusal(`排序方式 ${key} 的值不正确`)
       const { labels = {}, figure } = query.statistic ?? {}
       if (Object.hasOwn(labels, name) || name === figure?.name) query.resultOrder.push({ field: name, direction })
-      else query.order.push({ ...columns.column(name), direction })
+      else query.order.push({ ...column(name), direction })
     } else {
-      const { field, kind } = columns.column(name)
+      const { field, kind } = column(name)
       // the one key for which no value has a meaning: the top of the menu tree
       const top = path === '/rbac/user/myMenuList' && value === 'null'
       // a part of a name is enough to find somebody

@@ -75,6 +75,7 @@ test('a password is changed with the current one and never answered', async () =
   const { dataSource } = await backend.call('GET', '/rbac/user?USER_NAME$eq=leader')
   assert.equal(dataSource[0]?.realName, '陈志强')
   assert.ok(!('password' in dataSource[0]!))
+  assert.equal((await backend.call('GET', '/rbac/user?PASSWORD$like=a')).code, 400)
 })
 
 test('a device belongs to the last one who signed in on it', async () => {
