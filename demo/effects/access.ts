@@ -88,7 +88,11 @@ const accounts = forThoseWith('账户管理', {
     if (locks && sameId(user.id, body.id as Id)) throw new Refusal('不能锁定自己的账户')
     if ('username' in body) body.username = nameFrom(db, body)
     // whoever opens an account may find a slip in the name before he goes on
-    if (body.realName) db.table('/hr/employee').update({ userId: body.id as Id }, { realName: String(body.realName) })
+    const { realName, mobile } = body as Record<string, string | undefined>
+    db.table('/hr/employee').update(
+      { userId: body.id as Id },
+      { ...(realName && { realName }), ...(mobile && { mobile }) },
+    )
     // the phone of somebody who has left must not go on ringing
     if (locks) body.deviceId = ''
     return next()

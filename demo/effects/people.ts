@@ -24,10 +24,11 @@ const isPromotion = ({ db, body }: Context) => {
 export const followFile = (db: Context['db'], userId: Id | null | undefined) => {
   const file = userId && db.table('/hr/employee').find({ userId })
   if (!file) return
-  const { realName } = file
+  const { realName, mobile } = file
   // who is new may not have one yet
   const department = file.departmentId ? { departmentId: file.departmentId, departmentName: file.departmentName } : {}
-  db.table('/rbac/user').update({ id: userId }, { realName })
+  // codes for the sign-in go to the number that he has now
+  db.table('/rbac/user').update({ id: userId }, { realName, ...(mobile && { mobile }) })
   db.table('/hr/hrPayLeave').update({ userId }, { realName })
   db.table('/hr/orgTeam').update({ memberId: userId }, { memberName: realName })
   db.table('/hr/hrSalwel').update({ employeeId: userId }, { employeeName: realName, ...department })
@@ -59,6 +60,7 @@ export const people: Effects = {
       mobile,
     } as Partial<typeof body>)
     if (!rows) throw new Refusal('没有找到您的人事档案', 404)
+    followFile(db, user.id)
     return { code: 200, rows }
   },
 

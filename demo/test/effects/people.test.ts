@@ -51,3 +51,18 @@ test('whoever moves to another department is paid there, and whoever leaves is i
   await admin.send('DELETE', `/hr/employee?ID$eq=${id}`)
   assert.deepEqual([await ties(), await count(`/hr/employee?MANAGER_ID$eq=${head}`)], [[0, 0], led + 7])
 })
+
+test('codes for the sign-in go to the number that somebody has now, wherever it was changed', async () => {
+  const { as } = openPlant()
+  const [admin, { userId, ...operator }] = [await as('admin'), await as('operator')]
+  const numbers = async () => [
+    ((await fileOf(admin, userId)) as { mobile?: string }).mobile,
+    (await admin.get(`/rbac/user?ID$eq=${userId}`)).dataSource[0].mobile,
+  ]
+  await operator.send('PUT', '/hr/employee/me', { mobile: '13900000001' })
+  assert.deepEqual(await numbers(), ['13900000001', '13900000001'])
+  await admin.send('PUT', '/rbac/user', { id: userId, mobile: '13900000002' })
+  assert.deepEqual(await numbers(), ['13900000002', '13900000002'])
+  await admin.send('PUT', '/hr/employee', { id: (await fileOf(admin, userId)).id, mobile: '13900000003' })
+  assert.deepEqual(await numbers(), ['13900000003', '13900000003'])
+})
