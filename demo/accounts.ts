@@ -8,7 +8,7 @@ import { Refusal } from './refusal.ts'
 type Account = Stored<UserAccount>
 
 interface Session {
-  use: 'access' | 'refresh'
+  use: 'access' | 'refresh' | 'listen'
   username: string
   /** A name may go to somebody else once its account is deleted. */
   userId: Id
@@ -30,9 +30,9 @@ export class Accounts {
   readonly #codes = new Map<string, { code: string; until: number }>()
   readonly #db: () => Db
   readonly #seconds: number
-  readonly #key: string | Buffer
+  readonly #key: Buffer
 
-  constructor(db: () => Db, tokenSeconds: number, key: string | Buffer = randomBytes(32)) {
+  constructor(db: () => Db, tokenSeconds: number, key: Buffer = randomBytes(32)) {
     this.#db = db
     this.#seconds = tokenSeconds
     this.#key = key
@@ -124,5 +124,16 @@ export class Accounts {
     if (account.deviceId == null && session.deviceId)
       this.#db().table('/rbac/user').update({ id: account.id }, { deviceId: session.deviceId })
     return { user: account, phone: session.deviceId }
+  }
+
+  /** By it a browser hears what is sent to its device: it cannot add a header to a stream. */
+  listenerPass({ user, phone }: { user: Account; phone: string }) {
+    const session = { username: String(user.username), userId: user.id, deviceId: phone }
+    return this.#write({ use: 'listen', ...session, until: Date.now() + 30 * days })
+  }
+
+  deviceOf(listenerPass = '') {
+    const session = this.#read(listenerPass, 'listen')
+    return session && this.#accountOf(session) && session.deviceId
   }
 }

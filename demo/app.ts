@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
+import { getCookie, setCookie } from 'hono/cookie'
 import { cors } from 'hono/cors'
 import { Accounts } from './accounts.ts'
 import { storeBatch } from './batches.ts'
@@ -26,6 +27,8 @@ export interface Options {
   tokenSeconds?: number
   /** Id and secret by which the app itself signs in, joined by ":". */
   client?: string
+  /** Signs the tokens. With another one at the next start everybody has to sign in again. */
+  secret?: Buffer
   log?: (text: string) => void
 }
 
@@ -44,6 +47,7 @@ export const createApp = ({
   web,
   tokenSeconds = 7200,
   client,
+  secret,
   log = console.log,
 }: Options) => {
   const planted = (name: string) => {
@@ -54,7 +58,7 @@ export const createApp = ({
     return fresh
   }
   let db = planted(seed)
-  const accounts = new Accounts(() => db, tokenSeconds, client)
+  const accounts = new Accounts(() => db, tokenSeconds, secret)
   const push = new Push()
   const app = new Hono()
 
@@ -81,7 +85,12 @@ export const createApp = ({
     objects(() => db.bucket, signedIn),
   )
 
-  app.get('/push/stream', c => push.stream(c, c.req.query('deviceId')))
+  app.put('/rbac/user/deviceId', (c, next) => {
+    const options = { path: '/push', httpOnly: true, sameSite: 'Strict', maxAge: 30 * 24 * 3600 } as const
+    setCookie(c, 'listener', accounts.listenerPass(signedIn(c)), options)
+    return next()
+  })
+  app.get('/push/stream', c => push.stream(c, accounts.deviceOf(getCookie(c, 'listener')), c.req.query('timeZone')))
 
   if (development) {
     app.post('/demo/reset', async c => {

@@ -1,3 +1,5 @@
+import { randomBytes } from 'node:crypto'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { serve } from '@hono/node-server'
 import { createApp } from './app.ts'
 import { accounts, password } from './seeds/accounts.ts'
@@ -6,6 +8,13 @@ import { person } from './seeds/plant/staff.ts'
 
 const { PORT = '4000', HOST = '127.0.0.1', WEB = 'dist', SEED = 'plant', TOKEN_SECONDS = '7200' } = process.env
 const client = process.env.CLIENT ?? 'orvane:development'
+
+/** Whoever could read up what signs the tokens would be anybody. It is kept, so that sessions outlive a start. */
+const secret = () => {
+  const file = new URL('.secret', import.meta.url)
+  if (!existsSync(file)) writeFileSync(file, randomBytes(32), { mode: 0o600 })
+  return readFileSync(file)
+}
 
 const quit = (reason: string): never => {
   console.error(reason)
@@ -22,6 +31,7 @@ const app = createApp({
   web: WEB,
   tokenSeconds: Number(TOKEN_SECONDS),
   client,
+  secret: secret(),
 })
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit())
 

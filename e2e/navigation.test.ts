@@ -25,7 +25,10 @@ journey('the browser’s back button closes one thing after the other, and a rel
 })
 
 journey('a push that is tapped on the way in opens its screen after signing in', async plant => {
-  const phone = await plant.phone()
+  const phone = await plant.phone('operator')
+  await phone.tap('知识引擎')
+  await phone.tap('李晓燕')
+  await phone.tap('退出登录')
   await phone.see('账户登陆')
   // until the stream of messages is open, nobody hears them
   const push = async (wanted: string) => {

@@ -202,19 +202,36 @@ test('a fresh plant keeps people signed in', async () => {
   assert.equal((await (await start()).request('POST', '/demo/reset')).status, 404)
 })
 
-test('a push reaches the device that listens', async () => {
+test('a push reaches the device that listens, and nobody who has not signed in', async () => {
   const backend = await start(undefined, { development: true })
-  const stream = (await backend.app.request('/push/stream?deviceId=phone-1')).body!.getReader()
-  await stream.read()
+  const listen = async (headers: Record<string, string> = {}, timeZone = 'Asia/Shanghai') => {
+    const stream = await backend.app.request(`/push/stream?deviceId=phone-1&timeZone=${timeZone}`, { headers })
+    const reader = stream.body!.getReader()
+    await reader.read()
+    return reader
+  }
+  const stranger = await listen()
   const message = { title: '按灯报警', body: '装配1' }
-  assert.equal((await backend.call('POST', '/demo/push', { deviceId: 'phone-2', ...message })).rows, 0)
-  assert.equal((await backend.call('POST', '/demo/push', { deviceId: 'phone-1', ...message })).rows, 1)
-  // what goes to somebody without a phone reaches nobody
-  const nobody = (await backend.app.request('/push/stream')).body!.getReader()
-  await nobody.read()
-  assert.equal((await backend.call('POST', '/demo/push', { deviceId: '', ...message })).rows, 0)
-  await nobody.cancel()
-  const text = new TextDecoder().decode((await stream.read()).value)
-  assert.deepEqual(JSON.parse(text.replace('data: ', '')), message)
+  const push = async (deviceId: string) => (await backend.call('POST', '/demo/push', { deviceId, ...message })).rows
+  assert.equal(await push('phone-1'), 0)
+  assert.ok((await stranger.read()).done)
+
+  const signedIn = await backend.app.request('/oauth/token', {
+    method: 'POST',
+    headers: { Authorization: `Basic ${btoa('')}`, deviceId: 'phone-1' },
+    body: new URLSearchParams({ grant_type: 'password', username: 'leader', password: 'secret' }),
+  })
+  backend.as(((await signedIn.json()) as Record<string, string>).access_token)
+  const bound = await backend.request('PUT', '/rbac/user/deviceId', { deviceId: 'phone-1' })
+  const headers = { Cookie: bound.headers.get('Set-Cookie')!.split(';')[0]! }
+  const stream = await listen(headers)
+  assert.deepEqual([await push('phone-2'), await push('phone-1'), await push('')], [0, 1, 0])
+  const next = async (from: typeof stream) =>
+    JSON.parse(new TextDecoder().decode((await from.read()).value).replace('data: ', ''))
+  assert.deepEqual(await next(stream), message)
   await stream.cancel()
+
+  const abroad = await listen(headers, 'America/New_York')
+  assert.match((await next(abroad)).body, /TZ=America\/New_York/)
+  await abroad.cancel()
 })

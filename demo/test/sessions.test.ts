@@ -4,7 +4,8 @@ import { start } from './backend.ts'
 
 test('people and their phones stay signed in when the backend starts again', async () => {
   const client = 'app:key'
-  const before = await start(undefined, { client })
+  const secret = Buffer.from('kept between starts')
+  const before = await start(undefined, { client, secret })
   const signedIn = await before.app.request('/oauth/token', {
     method: 'POST',
     headers: { Authorization: `Basic ${btoa(client)}`, deviceId: 'phone-1' },
@@ -12,7 +13,7 @@ test('people and their phones stay signed in when the backend starts again', asy
   })
   const { access_token, refresh_token } = (await signedIn.json()) as Record<string, string>
 
-  const after = await start(undefined, { client })
+  const after = await start(undefined, { client, secret })
   after.as(access_token)
   assert.equal((await after.call('GET', '/rbac/user?USERNAME$eq=leader')).dataSource[0]?.deviceId, 'phone-1')
   assert.ok((await after.grant({ grant_type: 'refresh_token', refresh_token: refresh_token! })).access_token)
@@ -21,7 +22,7 @@ test('people and their phones stay signed in when the backend starts again', asy
   assert.equal((await after.call('GET', '/andon/andon')).code, 401, 'a refresh token opens nothing')
   after.as(access_token!.replace(/^./, first => (first === 'e' ? 'f' : 'e')))
   assert.equal((await after.call('GET', '/andon/andon')).code, 401, 'nor does a changed one')
-  const other = await start(undefined, { client: 'app:other' })
+  const other = await start(undefined, { client })
   other.as(access_token)
   assert.equal((await other.call('GET', '/andon/andon')).code, 401, 'nor one of another backend')
 })

@@ -18,7 +18,10 @@ export const listenToPush = (listener: (message: PushMessage) => void, address: 
   let isOpen = true
   void getDeviceId().then(id => {
     if (!isOpen) return
-    stream = new EventSource(`${address}?deviceId=${id}`)
+    const { timeZone } = Intl.DateTimeFormat().resolvedOptions()
+    const query = new URLSearchParams({ deviceId: id, timeZone })
+    // it can carry no token: the cookies tell who listens
+    stream = new EventSource(`${address}?${query}`, { withCredentials: true })
     stream.onmessage = ({ data }) => listener(JSON.parse(data))
   })
   return () => {

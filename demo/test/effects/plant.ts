@@ -12,16 +12,24 @@ type Answer = any
 /** A fresh plant; `plant.as('operator')` answers a function that sends requests as that account. */
 export const openPlant = (seed = 'plant') => {
   const app = createApp({ seeds, seed, log: text => assert.fail(text) })
-  const as = async (account: Account) => {
+  const as = async (account: Account, deviceId = '') => {
     assert(accounts.some(known => known.account === account))
     const form = new URLSearchParams({ grant_type: 'password', username: account, password })
-    const signedIn = await app.request('/oauth/token', { method: 'POST', body: form })
+    const signedIn = await app.request('/oauth/token', { method: 'POST', headers: { deviceId }, body: form })
     const { access_token: token, userId } = (await signedIn.json()) as Answer
-    const send = async (method: string, path: string, body?: object): Promise<Answer> => {
-      const headers = { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' }
-      return readAnswer(await app.request(path, { method, headers, body: body && JSON.stringify(body) }))
+    const headers = { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' }
+    const send = async (method: string, path: string, body?: object): Promise<Answer> =>
+      readAnswer(await app.request(path, { method, headers, body: body && JSON.stringify(body) }))
+    /** Binds the device, and reads what is sent to it. */
+    const listen = async () => {
+      const body = JSON.stringify({ deviceId })
+      const bound = await app.request('/rbac/user/deviceId', { method: 'PUT', headers, body })
+      const stream = await app.request('/push/stream', { headers: { Cookie: bound.headers.get('Set-Cookie') ?? '' } })
+      const reader = stream.body!.pipeThrough(new TextDecoderStream()).getReader()
+      await reader.read()
+      return reader
     }
-    return { userId, send, get: (path: string) => send('GET', path) }
+    return { userId, send, get: (path: string) => send('GET', path), listen }
   }
   return { app, as }
 }
