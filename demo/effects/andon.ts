@@ -36,7 +36,18 @@ export const andon: Effects = {
     const { andonId } = db.table('/andon/andonDetail').find({ id: body.id as number }) ?? {}
     const call = andonId && db.table('/andon/andon').find({ id: andonId })
     if (call && call.status === 4 && 'breakdownReason' in body) throw new Refusal('该按灯已提交报告，请刷新')
-    return next()
+    const answer = next()
+    const handling = db.table('/andon/andonDetail').find({ id: body.id as number })
+    if (handling && ['修复', '换新'].includes(String(body.tempMeasure)))
+      db.table('/ma/maEquPart').update(
+        {
+          equipmentName: handling.breakdownEquipment,
+          systemName: handling.breakdownSystem,
+          partName: handling.breakdownPart,
+        },
+        { lastRepairTime: Date.now() },
+      )
+    return answer
   },
 
   'GET /andon/andonResponder': ({ db, list }) => {

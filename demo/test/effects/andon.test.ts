@@ -5,17 +5,14 @@ import { openPlant } from './plant.ts'
 test('a call finds its responder, alarms him, and stays closed once it is reported', async () => {
   const plant = openPlant()
   const operator = await plant.as('operator')
-  const repair = await plant.as('repair')
-  await repair.send('PUT', '/rbac/user/deviceId', { deviceId: 'phone-1' })
+  const repair = await plant.as('repair', 'phone-1')
+  const reader = await repair.listen()
 
   const station = 'LINE_NAME$eq=水泵总装线&STATION_NAME$eq=螺钉锁付&ANDON_CAT$eq=设备故障'
   const [responder] = (await operator.get(`/andon/andonResponder?${station}`)).dataSource
   assert.equal(responder.responderId, repair.userId)
   assert.equal(responder.deviceId, 'phone-1')
 
-  const stream = await plant.app.request('/push/stream?deviceId=phone-1')
-  const reader = stream.body!.pipeThrough(new TextDecoderStream()).getReader()
-  await reader.read()
   const { savedId: id } = await operator.send('POST', '/andon/andon', {
     lineName: '水泵总装线',
     stationName: '螺钉锁付',
@@ -41,6 +38,14 @@ test('a call finds its responder, alarms him, and stays closed once it is report
   assert.equal((await call()).status, 0)
   const { claimer, responder: helper } = await handling()
   assert.deepEqual([claimer, helper], ['李晓燕', '王建国'])
+
+  const part = { breakdownEquipment: '自动锁螺丝机', breakdownSystem: '机械系统', breakdownPart: '电批头' }
+  const lastRepair = async () =>
+    (await operator.get('/ma/maEquPart?EQUIPMENT_NAME$eq=自动锁螺丝机&PART_NAME$eq=电批头')).dataSource[0]
+      .lastRepairTime
+  const before = Date.now()
+  await repair.send('PUT', '/andon/andonDetail', { id: (await call()).andonDetailId, ...part, tempMeasure: '换新' })
+  assert(Number(await lastRepair()) >= before)
 
   await repair.send('PUT', '/andon/andon', { id, status: 2 })
   await repair.send('PUT', '/andon/andon', { id, status: 4 })

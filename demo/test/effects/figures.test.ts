@@ -37,7 +37,12 @@ test('figures follow what happens, and the calendar', async t => {
   const thisMonth = async (name: string) =>
     (await get(`/kpi/kpiMonth?KPI_NAME$eq=${name}&ORG_ID$eq=0&YEAR$eq=2027`)).dataSource.at(-1)
   const before = await thisMonth('改善提案数')
-  await send('POST', '/kaizen/discovery', { title: '料架加装滚轮', auditDepartmentId: 15, submitDate: Date.now(), status: 0 })
+  await send('POST', '/kaizen/discovery', {
+    title: '料架加装滚轮',
+    auditDepartmentId: 15,
+    submitDate: Date.now(),
+    status: 0,
+  })
   assert.deepEqual(await thisMonth('改善提案数'), { xValue: '1月', yValue: before.yValue + 1 })
 
   t.mock.timers.setTime(new Date(2027, 1, 5, 10).getTime())
