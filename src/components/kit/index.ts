@@ -107,6 +107,8 @@
  *   const inTurn = useSteps()
  *   const cancel = () => inTurn([['order', () => putOrder({ id, status: 3 })], ['schedule', () => removeMps(key)]])
  *
+ * Amounts are added with `total` and worked out through `exact`, of records/fields: 33.3 and 66.6 make 99.9 there.
+ *
  * Cards that several areas show stand in components/cards, people in `PersonBadge`, pictures in `PictureStrip` with
  * `readPictures` and `writePictures`, or `usePictures` where others add theirs to the same record. A screen that is
  * different puts something else in the place of one of these parts.

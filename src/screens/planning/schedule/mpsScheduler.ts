@@ -1,4 +1,4 @@
-import { exact } from '../../../records/fields'
+import { exact, total } from '../../../records/fields'
 import type { MpsRow } from '../../../records/planning'
 import { dayStamp } from './days'
 
@@ -29,7 +29,7 @@ const facts = (rows: readonly MpsRow[], capacity: number, materialNb: MpsRow['ma
   const own = rows.filter(row => row.materialNb === materialNb)
   return {
     rows,
-    free: capacity - rows.reduce((sum, { scheduleLength }) => sum + (scheduleLength ?? 0), 0),
+    free: capacity - total(rows, ({ scheduleLength }) => scheduleLength),
     hasFirst: rows.some(({ prdSequence }) => prdSequence === first),
     hasLast: rows.some(({ prdSequence }) => prdSequence === last),
     own,

@@ -1,5 +1,5 @@
 import { readRows } from '../../../models'
-import { exact, sameId } from '../../../records/fields'
+import { exact, sameId, total } from '../../../records/fields'
 import { bookedSeconds, type SalesOrder } from '../../../records/planning'
 import type { ProductLineRecord } from '../../../records/production'
 import { queryMpsLength } from '../../../services/operations/planning'
@@ -30,7 +30,10 @@ export const matchLines = async (
     ? await readRows('mps', { ORDER_NB$eq: replaces, SCHEDULE_DAY$ge: start, SCHEDULE_DAY$le: end })
     : []
   const freed = (lineId: ProductLineRecord['lineId']) =>
-    own!.filter(row => sameId(row.lineId, lineId)).reduce((sum, row) => sum + bookedSeconds(row), 0)
+    total(
+      own!.filter(row => sameId(row.lineId, lineId)),
+      bookedSeconds,
+    )
   return !settings || !own
     ? undefined
     : products.map(product => {

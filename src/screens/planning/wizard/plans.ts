@@ -1,5 +1,5 @@
 import { readRows } from '../../../models'
-import { numberOf, sameId } from '../../../records/fields'
+import { exact, numberOf, sameId, total } from '../../../records/fields'
 import type { MpsPlanGroup, SalesOrder } from '../../../records/planning'
 import { formatDate } from '../../../services/dates'
 import { splitBoms } from '../schedule/bom'
@@ -45,7 +45,7 @@ const withBoms = async (lines: readonly LineMatch[], scheduleData: MpsPlanGroup[
   if (known.length < lines.length) return undefined
   const missing = lines.map(({ volume }, place) => {
     const runs = scheduleData[place].childPrdPlanArr ?? []
-    return Math.max(0, volume - runs.reduce((sum, { scheduleAmount }) => sum + (scheduleAmount ?? 0), 0))
+    return Math.max(0, exact(volume - total(runs, ({ scheduleAmount }) => scheduleAmount)))
   })
   return { scheduleData, missing, ...splitBoms(lines, known) }
 }
