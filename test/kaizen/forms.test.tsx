@@ -5,7 +5,7 @@ import { saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
 test('a text of a project can be rewritten, but not cleared', async () => {
-  await saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
   backend()
   const stages = { id: 7, investByCash: 1200, msDefine: '第1周', msControl: '第5周' }
   await render(<EditBasic params={{ id: 3, stages }} />)
