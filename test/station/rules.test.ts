@@ -33,6 +33,8 @@ test.each([
   // 75 of 100 pieces are left, and 2700 of 3600 seconds
   { minutes: 45, runs: [run(3600, 100, 25), run(60)], fitted: [0] },
   { minutes: 46, runs: [run(3600, 100, 25), run(60)], fitted: [0, 1] },
+  // made, and more than planned
+  { minutes: 20, runs: [run(3600, 10, 10), run(3600, 10, 12), run(1200), run(60)], fitted: [2] },
   // a set-up takes its time and is nothing to make
   { minutes: 30, runs: [run(1800, 0), run(60)], fitted: [] },
   { minutes: 31, runs: [run(1800, 0), run(60)], fitted: [1] },

@@ -9,7 +9,7 @@ import { numberOf, type Id } from '../../records/fields'
 import type { MpsRow } from '../../records/planning'
 import { navigate } from '../../services/navigation'
 import { queryPersonalShiftDurance } from '../../services/operations/planning'
-import { fitToShift, productionDay, restOf } from './shift'
+import { fitToShift, isToMake, productionDay, restOf } from './shift'
 
 /** What the line has still to make on the day whose shifts run now, set-ups included. */
 const openPlans = (lineId: Id | null | undefined) =>
@@ -63,10 +63,8 @@ export function ShiftPrdPlan() {
 /** What comes next, at a station that works on demand. */
 export function NextPrdMission() {
   const { lineId, workFlag } = useSlice('workScan')
-  // the set-up that comes before a run is nothing to produce
-  const next = { ...openPlans(lineId), SCHEDULE_AMOUNT$gt: 0, LIMIT$last: 'limit 1' }
-  const plans = useRows('shiftPrdPlan', next)
-  const plan = plans.rows.at(0)
+  const plans = useRows('shiftPrdPlan', openPlans(lineId))
+  const plan = plans.rows.find(isToMake)
   useReturn(() => void plans.load())
 
   const [isWaiting, setIsWaiting] = useState(false)
@@ -80,7 +78,7 @@ export function NextPrdMission() {
 
   return (
     <Page buttons={<StartButton plan={plan} />} onRefresh={plans.load}>
-      <Missing {...plans} empty="暂无新任务, 点击自动刷新" />
+      <Missing {...plans} rows={plan ? [plan] : []} empty="暂无新任务, 点击自动刷新" />
       {plan && <PlanCard plan={plan} />}
       {!plan && Number(workFlag) === 2 && (
         <View style={styles.watch}>

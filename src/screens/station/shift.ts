@@ -13,8 +13,11 @@ export const restOf = ({ scheduleAmount, finishedAmount }: MpsRow) =>
 const secondsOf = (plan: MpsRow) => {
   const length = numberOf(plan.scheduleLength) ?? 0
   const amount = numberOf(plan.scheduleAmount) ?? 0
-  return amount > 0 ? Math.floor((length * restOf(plan)) / amount) : length
+  return amount > 0 ? Math.floor((length * Math.max(0, restOf(plan))) / amount) : length
 }
+
+/** Set-ups and finished runs are nothing to make, also where the backend does not close them. */
+export const isToMake = (plan: MpsRow) => restOf(plan) > 0
 
 /** The runs of a day, in their order, up to the one in which a shift of so many minutes ends. */
 export const fitToShift = (plans: readonly MpsRow[], minutes: number) => {
@@ -24,5 +27,5 @@ export const fitToShift = (plans: readonly MpsRow[], minutes: number) => {
     left -= secondsOf(plan)
     return isReached
   })
-  return begun.filter(plan => (numberOf(plan.scheduleAmount) ?? 0) > 0)
+  return begun.filter(isToMake)
 }
