@@ -52,8 +52,6 @@ export const list = (
     return { code: 200, page: { ...page, records: out(page.records) } }
   }
   if (asList.includes(asked)) return { code: 200, list: out(rows) }
-  // a name that is free must not answer like one that is taken
-  if (asked === '/rbac/user' && !rows.length) return { code: 404, msg: '没有找到用户', dataSource: [] }
   return { code: 200, dataSource: out(rows) }
 }
 
