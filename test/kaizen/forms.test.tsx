@@ -1,11 +1,16 @@
-import { fireEvent, render, screen } from '@testing-library/react-native'
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
+import { dispatch } from '../../src/models'
+import { CollectCents } from '../../src/screens/kaizen/CollectCents'
 import { EditBasic } from '../../src/screens/kaizen/EditBasic'
 import { nothing, queryOf } from '../../src/screens/kaizen/ProjectFilter'
+import { ProjectList } from '../../src/screens/kaizen/ProjectList'
 import { saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
+beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+
 test('a text of a project can be rewritten, but not cleared', async () => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
   backend()
   const stages = { id: 7, investByCash: 1200, msDefine: '第1周', msControl: '第5周' }
   await render(<EditBasic params={{ id: 3, stages }} />)
@@ -13,6 +18,39 @@ test('a text of a project can be rewritten, but not cleared', async () => {
   await fireEvent.changeText(screen.getByLabelText('控制'), '第6周')
   await fireEvent.press(screen.getByText('保存'))
   expect(sent.filter(({ method }) => method !== 'GET').map(({ body }) => body)).toEqual([{ id: 7, msControl: '第6周' }])
+})
+
+test('a regular meeting is settled for the department of its leader', async () => {
+  const rows: Record<string, object> = {
+    '/kaizen/kaizenScore': { id: 1, points: 20, isMajor: 0 },
+    '/kaizen/kaizenCentsRule': { id: 1, scoreCentsRatio: 10, judgerScoreWeight: 0.7, amountOfPublicScoredToCollect: 1 },
+    '/kaizen/kaizen': { id: 3, status: 2 },
+    '/hr/employee': { userId: 7, departmentName: '工艺部' },
+  }
+  backend(({ method, url }) => {
+    const row = rows[new URL(url, 'http://plant').pathname]
+    return method === 'GET' ? { code: 200, dataSource: row ? [row] : [] } : { code: 200, savedId: 9 }
+  })
+  await dispatch({ type: 'login/save', payload: { userId: 7 } })
+  await render(<CollectCents params={{ id: 3, title: '周例会', pmId: 7, pmName: '吴浩然', isRegularMeeting: 1 }} />)
+  await fireEvent.press(await screen.findByText('确认结算'))
+  await waitFor(() => expect(sent.at(-1)).toMatchObject({ method: 'POST', body: { cents: 60, department: '工艺部' } }))
+})
+
+test('the same search asks again', async () => {
+  backend()
+  await render(
+    <>
+      <ProjectList />
+      <OverlayHost />
+    </>,
+  )
+  for (const _ of ['once', 'again']) {
+    await fireEvent.press(screen.getByText('快筛˚'))
+    await fireEvent.press(await screen.findByText('待评审'))
+    await fireEvent.press(screen.getByText('确定'))
+  }
+  await waitFor(() => expect(sent.filter(({ url }) => url.includes('STATUS$eq=2'))).toHaveLength(2))
 })
 
 const cents = ['quick', 'CENTS$ge', 'CENTS$le'] as const
