@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { ListHead } from '../../components/cards/ListHead'
 import { Icon } from '../../components/Icon'
-import { Choices, Page, PagedList, SaveButton, Section, TextRow, useForm, useMe, useRows } from '../../components/kit'
+import { Choices, Page, PagedList, readMe, SaveButton, Section, TextRow, useForm, useRows } from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
 import { card, colors, sizes } from '../../components/theme'
 import { randomColor } from '../../components/UiKit'
@@ -85,7 +85,6 @@ function FindingCard({ finding }: { finding: Finding }) {
 
 export function NewFinding() {
   const { userId } = useSlice('login')
-  const { me } = useMe()
   const form = useForm(putDiscovery, { auditDepartmentId: '', title: '', opportunityDiscription: '' })
   const [pictures, setPictures] = useState<string[]>([])
   /** The strip adds at its end, here the newest picture comes first. */
@@ -95,9 +94,9 @@ export function NewFinding() {
       ...now.filter(picture => next.includes(picture)),
     ])
 
-  const failure = '操作失败，请重新发送！'
-  const save = () => {
-    if (!me) return failure
+  const save = async () => {
+    const me = await readMe()
+    if (!me) return undefined
     return form.save({
       opportunityPics: writePictures(pictures),
       submitDate: new Date().toISOString(),
@@ -108,7 +107,7 @@ export function NewFinding() {
     })
   }
   return (
-    <Page buttons={<SaveButton title="提交" save={save} refreshes="refreshFinding" failure={failure} />}>
+    <Page buttons={<SaveButton title="提交" save={save} refreshes="refreshFinding" failure="操作失败，请重新发送！" />}>
       <Section title="选择审批部门">
         <Choices
           of="department"

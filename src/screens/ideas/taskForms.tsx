@@ -7,10 +7,10 @@ import {
   DateRow,
   LoadedChoices,
   Page,
+  readMe,
   Section,
   TextRow,
   useForm,
-  useMe,
   useRows,
   useSubmit,
 } from '../../components/kit'
@@ -42,7 +42,6 @@ const ways = [
 /** Asks somebody to do something for a project. */
 export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
   const { userId } = useSlice('login')
-  const { me } = useMe()
   const [kaizenId, setKaizenId] = useState(project?.id)
   const form = useForm(putTask, { problem: '', why: '', action: '' })
   // a day is shown and picked, and counts to its end: who hands in that evening is in time
@@ -65,7 +64,11 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
     const person = await scanCode('person', { wrong, refuse: ({ id }) => (id ? undefined : wrong) })
     if (person) await submit(() => create(person), outcome)
   }
-  const send = () => create(owner ?? { id: me?.userId, name: me?.realName })
+  const send = async () => {
+    if (owner) return create(owner)
+    const me = await readMe()
+    return create({ id: me?.userId, name: me?.realName })
+  }
 
   return (
     <Page buttons={way === 'request' && <ActionButton title="提交请求" act={send} {...outcome} />}>

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
 import { Input } from '../../components/Input'
-import { Page, TextRow, useMe, useSubmit } from '../../components/kit'
+import { Page, readMe, TextRow, useSubmit } from '../../components/kit'
 import { Picture } from '../../components/Picture'
 import { bookOnce, figure } from '../../components/saving/bookings'
 import { colors, sizes } from '../../components/theme'
@@ -52,11 +52,11 @@ export function TransferCents() {
 
 export function ConfirmTransfer({ params: payee }: ScreenProps<'ConfirmTransfer'>) {
   const { userId } = useSlice('login')
-  const { me } = useMe()
   const [amount, setAmount] = useState('')
   const submit = useSubmit()
   const confirm = async () => {
     let refusal: string | undefined
+    const me = await readMe()
     const send = async () => {
       const answer = await transferCents({
         from: userId,
