@@ -54,6 +54,9 @@ export const isoTime = (date: Date) => {
   return `${dayText(date)}T${time(date)}${offset < 0 ? '-' : '+'}${pad(hours)}:${pad(Math.abs(offset) % 60)}`
 }
 
+/** For a field that keeps a day: at noon it is the same one for a backend that counts its days in UTC. */
+export const noonOf = (moment: Moment) => new Date(toDate(moment).setHours(12, 0, 0, 0)).toISOString()
+
 /** The whole minutes that have passed since then, rounded up. */
 export const timeDiff2Minute = (moment: Moment) => Math.ceil((Date.now() - toDate(moment).getTime()) / 60000) || 0
 

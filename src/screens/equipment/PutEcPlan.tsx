@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 import { DateRow, Page, SaveButton, TextRow, useForm } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
+import { noonOf } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putEcPlan } from '../../services/operations/equipment'
 
@@ -30,12 +31,7 @@ export function PutEcPlan({ params: { id, ecListId, owner } }: ScreenProps<'PutE
     >
       <TextRow label="责任人： " {...text('owner')} />
       <Text style={styles.note}>注意：若需要占用排产时间，请事先与排产负责人确认是否可行，并排入生产计划</Text>
-      <DateRow
-        label="日期： "
-        value={ecDay}
-        // at noon it is the same day for a backend that counts its days in UTC
-        onPick={day => set({ ecDay: new Date(day.setHours(12)).toISOString() })}
-      />
+      <DateRow label="日期： " value={ecDay} onPick={day => set({ ecDay: noonOf(day) })} />
       <DateRow label="起始： " mode="time" value={ecStart} onPick={time => set({ ecStart: time.toISOString() })} />
       <DateRow label="结束： " mode="time" value={ecEnd} onPick={time => set({ ecEnd: time.toISOString() })} />
     </Page>

@@ -26,7 +26,7 @@ import {
 } from '../../components/kit'
 import type { Equipment } from '../../records/equipment'
 import type { Draft, Id } from '../../records/fields'
-import { formatDate } from '../../services/dates'
+import { formatDate, noonOf } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putEquipment, removeEquipment } from '../../services/operations/equipment'
 
@@ -103,7 +103,7 @@ const MachineRows = ({ machine }: { machine: Fields<Draft<Equipment>> }) => (
     <DateRow
       label="购入日期"
       value={machine.values.purchaseTime}
-      onPick={day => machine.set({ purchaseTime: day.toISOString() })}
+      onPick={day => machine.set({ purchaseTime: noonOf(day) })}
     />
     <TextRow label="制造商" {...machine.text('manufacturer')} />
     <TextRow label="售后服务" {...machine.text('afterSaleServiceContact')} />

@@ -29,6 +29,7 @@ import { sizes } from '../../components/theme'
 import { useOwnList } from '../../models'
 import { choicesOf, type Id } from '../../records/fields'
 import { genders, type OrgUnit } from '../../records/people'
+import { noonOf } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteEmployee, putEmployee, queryEmployee, queryOrg } from '../../services/operations/people'
 import { selectPositionCompetency } from '../../services/operations/talent'
@@ -132,12 +133,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
       <TextRow label="真实姓名" {...form.text('realName')} />
       <RadioRow label="性别" choices={choicesOf(genders)} {...form.choice('gender')} />
       <TextRow label="电话号码" keyboardType="phone-pad" {...form.text('mobile')} />
-      <DateRow
-        label="出生日期"
-        value={values.birthday}
-        latest={today}
-        onPick={day => set({ birthday: day.toISOString() })}
-      />
+      <DateRow label="出生日期" value={values.birthday} latest={today} onPick={day => set({ birthday: noonOf(day) })} />
       <SearchRow
         label="直属组织"
         chosen={unit ?? units.rows[0]?.orgName}

@@ -2,6 +2,7 @@ import { DateRow, Page, PictureRow, RadioRow, SaveButton, TextRow, useForm } fro
 import { choicesOf } from '../../records/fields'
 import { genders } from '../../records/people'
 import { succeeded } from '../../services/api'
+import { noonOf } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putMyInfo } from '../../services/operations/people'
 import { deleteDroppedPictures, readPictures } from '../../services/pictures'
@@ -21,7 +22,7 @@ export function EditMyInfo({ params }: ScreenProps<'EditMyInfo'>) {
       <PictureRow label="我的头像" noun="头像" icon="user" folder="Employee" {...form.choice('headImgUrl')} />
       <RadioRow label="性别" choices={choicesOf(genders)} {...form.choice('gender')} />
       <TextRow label="电话号码" {...form.text('mobile')} />
-      <DateRow label="出生日期" value={birthday} onPick={day => form.set({ birthday: day.toISOString() })} />
+      <DateRow label="出生日期" value={birthday} onPick={day => form.set({ birthday: noonOf(day) })} />
     </Page>
   )
 }
