@@ -25,6 +25,8 @@ const pies = {
   产品销量饼图: (period: SharePeriod) =>
     queryOrderMap({
       ...createdIn(period),
+      // cancelled orders are no sales
+      STATUS$le: 2,
       sql$groupBy: 'MATERIAL_NAME',
       sql$select: ["SUM(IFNULL(ORDER_VOLUME,0)) AS 'value', MATERIAL_NAME AS 'label'"],
     }),

@@ -15,7 +15,7 @@ const useSettle = (refreshes: RefreshEvent) => {
     submit(save, { question, refreshes, failure: '保存失败，请重新提交！' })
 }
 
-/** What customers still have to pay. */
+/** What customers still have to pay, and nothing for cancelled orders. */
 function Receivables() {
   const filter = useFilter('order')
   const settle = useSettle('refreshRecieve')
@@ -23,7 +23,7 @@ function Receivables() {
     <PagedList
       of="order"
       rowHeight={100}
-      query={{ PAYMENT_STATUS$eq: 0 }}
+      query={{ PAYMENT_STATUS$eq: 0, STATUS$le: 2 }}
       reloadOn="refreshRecieve"
       filter={filter}
       filterRows={

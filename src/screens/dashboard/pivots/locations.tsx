@@ -141,6 +141,7 @@ export const FpWorld = ({ params }: ScreenProps<'FpWorld'>) => (
         queryOrderMap({
           MATERIAL_NB$eq: params.materialNb,
           GMT_CREAT$ge: yearStart(),
+          STATUS$le: 2,
           ...monthly('SUM(IFNULL(ORDER_VOLUME,0))'),
         })
       }
