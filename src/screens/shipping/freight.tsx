@@ -18,7 +18,7 @@ import {
 import { useReturn } from '../../components/screenContext'
 import { TextButton } from '../../components/TextButton'
 import { colors, sizes } from '../../components/theme'
-import { unchanged } from '../../models'
+import { readRows, unchanged } from '../../models'
 import { numberOf } from '../../records/fields'
 import type { Freight as FreightRecord, SalesOrder } from '../../records/planning'
 import type { StockLocation } from '../../records/warehouse'
@@ -173,9 +173,16 @@ export function EditFreight({ params }: ScreenProps<'EditFreight'>) {
   )
   const [typed, setTyped] = useState<string[]>()
   const start = params.loadingStart && toDate(params.loadingStart)
-  const save = () => {
+  const save = async () => {
     const loadingStart = typed && loadingTime(params.shipDate, typed)
-    return loadingStart === null ? '请输入正确的装载时间' : form.save(loadingStart ? { loadingStart } : {})
+    if (loadingStart === null) return '请输入正确的装载时间'
+    const more = loadingStart ? { loadingStart } : {}
+    if (params.id) return form.save(more)
+    // only the first record of an order is ever shown, and a colleague may have made it meanwhile
+    const made = await readRows('freight', { ORDER_ID$eq: params.orderId })
+    if (!made?.length) return made && form.save(more)
+    const filled = Object.fromEntries(Object.entries(form.values).filter(([, value]) => value))
+    return putFreight({ ...filled, ...more, id: made[0].id })
   }
   return (
     <Page buttons={<SaveButton save={save} failure="发送失败, 请重新发送" leave={() => navigate('TransPlan')} />}>
