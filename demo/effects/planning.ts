@@ -29,37 +29,65 @@ const addRow = (db: Db, row: MpsRow) => {
   })
 }
 
-/** What a product's runs need of bought parts: an order where there is no stock, a delivery where none lies at the line. */
-const supply = (db: Db, runs: readonly MpsRow[], parts: PurchaseChildGroup['purChildArr']) => {
+/** Orders what a product's runs need of parts that lie in no stock. */
+const buy = (db: Db, runs: readonly MpsRow[], parts: PurchaseChildGroup['purChildArr']) => {
   const first = runs.toSorted((a, b) => Number(a.scheduleDay) - Number(b.scheduleDay))[0]
   if (!first) return
   const pieces = total(runs, ({ scheduleAmount }) => scheduleAmount)
-  for (const { childAmount, hasChildStock, hasLrs, lfSiteSn, trainNb, safetyStock, maxStock, ...part } of parts) {
-    const each = Number(childAmount)
-    if (!hasChildStock)
-      db.table('/pur/purDemand').insert({
-        ...part,
+  db.table('/pur/purDemand').insertAll(
+    parts
+      .filter(({ hasChildStock }) => !hasChildStock)
+      .map(({ materialNb, materialName, unit, childAmount }) => ({
+        materialNb,
+        materialName,
+        unit,
         customerOrderNb: first.orderNb,
-        volume: pieces * each,
+        volume: pieces * Number(childAmount),
         deadline: first.scheduleDay,
         status: 0,
-      })
-    if (!hasLrs)
-      for (const { id, orderNb, lineName, scheduleDay, prdSequence, scheduleAmount } of runs)
-        db.table('/lg/lgLfs').insert({
-          ...part,
-          mpsId: id,
-          orderNb,
-          lineName,
-          scheduleDay,
-          sequence: prdSequence,
-          totalDemand: (scheduleAmount ?? 0) * each,
-          lfSiteSn,
-          trainNb,
-          safetyStock,
-          maxStock,
-        })
-  }
+      })),
+  )
+}
+
+/** The train brings a run what does not lie at its line, bought or made. */
+const feed = (
+  db: Db,
+  { id, lineId, materialNb, orderNb, lineName, scheduleDay, prdSequence, scheduleAmount }: MpsRow,
+) =>
+  db.table('/lg/lgLfs').insertAll(
+    db
+      .table('/prd/prdBom')
+      .where({ lineId, parentNb: materialNb, isDirMt: 1 })
+      .filter(({ hasLrs }) => !hasLrs)
+      .map(part => ({
+        mpsId: id,
+        orderNb,
+        lineName,
+        scheduleDay,
+        sequence: prdSequence,
+        materialNb: part.childNb,
+        materialName: part.childName,
+        unit: part.childUnit,
+        totalDemand: (scheduleAmount ?? 0) * (part.childAmount ?? 0),
+        lfSiteSn: part.lfSiteSn,
+        trainNb: part.trainNb,
+        safetyStock: part.siteSafetyStock,
+        maxStock: part.siteMaxStock,
+      })),
+  )
+
+/** Seconds in which a line works on one day. */
+const workingTime = (db: Db, lineId: unknown) => {
+  const { shifts, shiftDurance, breakTimeLength } = db.table('/prd/prdWrt').find({ lineId: lineId as number }) ?? {}
+  return (shifts ?? 0) * ((shiftDurance ?? 0) - (breakTimeLength ?? 0)) * 60
+}
+
+/** Two planners who confirm at the same moment have seen the same free hours. */
+const refuseOverfull = (db: Db, { lineId, scheduleDay }: MpsRow) => {
+  const ofDay = db.table('/lg/lgMps2').where({ lineId, scheduleDay })
+  const made = ofDay.filter(({ scheduleAmount }) => scheduleAmount)
+  // set-ups come on top, and the last piece of a day is finished
+  if (total(made, bookedSeconds) > workingTime(db, lineId) + 60) throw new Refusal('产线时间已被占用，请重新排产')
 }
 
 const saveSchedule = ({ db, body }: Context) => {
@@ -76,30 +104,26 @@ const saveSchedule = ({ db, body }: Context) => {
       return []
     }),
   )
+  const runs = planned.map(rows => rows.filter(row => row.scheduleAmount))
+  for (const run of runs.flat()) {
+    refuseOverfull(db, run)
+    feed(db, run)
+  }
   purData.forEach(({ consumerId, purChildArr }, place) => {
     // a line can make several of the products: the groups stand in the same order then
     const isOf = (group: MpsPlanGroup | undefined) => String(group?.lineId) === String(consumerId)
     const group = isOf(scheduleData[place]) ? place : scheduleData.findIndex(isOf)
-    supply(
-      db,
-      (planned[group] ?? []).filter(row => row.scheduleAmount),
-      purChildArr,
-    )
+    buy(db, runs[group] ?? [], purChildArr)
   })
   return { code: 200, rows: planned.flat().length }
-}
-
-/** Seconds in which a line works on one day. */
-const workingTime = (db: Db, lineId: unknown) => {
-  const { shifts, shiftDurance, breakTimeLength } = db.table('/prd/prdWrt').find({ lineId: lineId as number }) ?? {}
-  return (shifts ?? 0) * ((shiftDurance ?? 0) - (breakTimeLength ?? 0)) * 60
 }
 
 /** What has become of an order that nobody makes or changes any more. */
 const ended = (status: unknown) => (Number(status) > 1 ? `该订单${orderStatuses[Number(status)]}` : undefined)
 
 const refuseEnded = (db: Db, orderNb: MpsRow['orderNb']) => {
-  const reason = orderNb && ended(db.table('/sale/saleOrder').find({ orderNb })?.status)
+  // a cancelled order leaves its number to the next one
+  const reason = orderNb && ended(db.table('/sale/saleOrder').where({ orderNb }).at(-1)?.status)
   if (reason) throw new Refusal(`${reason}，请刷新`)
 }
 

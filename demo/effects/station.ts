@@ -21,21 +21,27 @@ const amountOf = (value: unknown) => {
   return amount
 }
 
+interface Place {
+  lpSiteSn?: string | null
+  stock: number
+}
+
 /**
  * Shares out what a train can bring. It loads each material at one place, so all that it takes of one has to lie in
  * the fullest.
  */
 const loading = (db: Db) => {
-  const left = new Map<unknown, number>()
-  const stockOf = (materialNb: FeedingTask['materialNb']) =>
+  const places = new Map<unknown, Place>()
+  const fullest = (materialNb: FeedingTask['materialNb']) =>
     (['/lg/lgRmInventory', '/lg/lgSpInventory'] as const)
       .flatMap(store => db.table(store).where({ materialNb }))
-      .reduce((most, { currentInventory }) => Math.max(most, currentInventory ?? 0), 0)
+      .map(({ locationNb, currentInventory }) => ({ lpSiteSn: locationNb, stock: currentInventory ?? 0 }))
+      .reduce<Place>((most, place) => (place.stock > most.stock ? place : most), { stock: 0 })
   return (materialNb: FeedingTask['materialNb'], wanted: number) => {
-    const stock = left.get(materialNb) ?? stockOf(materialNb)
+    const { lpSiteSn, stock } = places.get(materialNb) ?? fullest(materialNb)
     const amount = Math.max(0, Math.floor(exact(Math.min(wanted, stock))))
-    left.set(materialNb, stock - amount)
-    return amount
+    places.set(materialNb, { lpSiteSn, stock: stock - amount })
+    return { lpSiteSn, amount }
   }
 }
 type Load = ReturnType<typeof loading>
@@ -45,13 +51,12 @@ const runsToFeed = (db: Db, load: Load, trainNb: string, [from, to]: [number, nu
   db
     .table('/lg/lgLfs')
     .where(row => row.trainNb === trainNb && toTime(row.scheduleDay) >= from && toTime(row.scheduleDay) < to)
-    .flatMap(({ id, lpSiteSn, lfSiteSn, lineName, materialNb, materialName, ...row }) => {
+    .flatMap(({ id, lfSiteSn, lineName, materialNb, materialName, ...row }) => {
       const supplied = row.suppliedAmount ?? 0
       const atSite = exact(supplied - (row.usedAmount ?? 0))
       if (atSite > (row.safetyStock ?? 0)) return []
       const wanted = Math.min((row.totalDemand ?? 0) - supplied, (row.maxStock || Infinity) - atSite)
-      const amount = load(materialNb, wanted)
-      return [{ id, isFrom: 'lfs', lpSiteSn, lfSiteSn, lineName, materialNb, materialName, amount }]
+      return [{ id, isFrom: 'lfs', lfSiteSn, lineName, materialNb, materialName, ...load(materialNb, wanted) }]
     })
 
 const stocksToFill = (db: Db, load: Load, trainNb: string): FeedingTask[] => {
@@ -59,10 +64,10 @@ const stocksToFill = (db: Db, load: Load, trainNb: string): FeedingTask[] => {
   return db
     .table('/prd/prdLineRmStock')
     .where(stock => stock.trainNb === trainNb && (stock.currentInv ?? 0) < (stock.safeInv ?? 0))
-    .map(({ id, lineId, lpSiteSn, lfSiteSn, materialNb, materialName, maxInv, currentInv }) => {
-      const amount = load(materialNb, (maxInv ?? 0) - (currentInv ?? 0))
+    .map(({ id, lineId, lfSiteSn, materialNb, materialName, maxInv, currentInv }) => {
       const lineName = lineNames.get(String(lineId))
-      return { id, isFrom: 'lrs', lpSiteSn, lfSiteSn, lineName, materialNb, materialName, amount }
+      const place = load(materialNb, (maxInv ?? 0) - (currentInv ?? 0))
+      return { id, isFrom: 'lrs', lfSiteSn, lineName, materialNb, materialName, ...place }
     })
 }
 

@@ -121,7 +121,8 @@ export interface ConsumptionItem {
 export interface FeedingTask {
   id?: Id | null
   isFrom?: 'lfs' | 'lrs'
-  lpSiteSn?: number | null
+  /** The place in the store. */
+  lpSiteSn?: Id | null
   lfSiteSn?: number | null
   lineName?: string | null
   materialNb?: string | null

@@ -16,7 +16,7 @@ const setUp = { ...run, scheduleLength: 1800, scheduleAmount: 0 }
 test('a schedule becomes rows, purchases and deliveries, and changes only the place of older rows', async () => {
   const { get, send } = await openPlant().as('planner')
   const { savedId: id } = await send('POST', '/lg/lgMps2/save', { ...head, orderNb: 'XS-0', ...run, finishedAmount: 4 })
-  const part = { materialNb: '30001', materialName: '壳体', childAmount: 2, unit: '件', lfSiteSn: 7, trainNb: '2' }
+  const part = { materialNb: '30001', materialName: '壳体', childAmount: 2, unit: '件' }
   const next = { ...run, scheduleDay: march(11), scheduleAmount: 5 }
   const { code } = await send('POST', '/lg/lgMps2', {
     scheduleData: [{ ...head, scheduleArr: [run, setUp, next, { id, ...run, prdSequence: 1, finishedAmount: 0 }] }],
@@ -44,17 +44,29 @@ test('a schedule becomes rows, purchases and deliveries, and changes only the pl
   const demands = async () => (await get('/pur/purDemand?CUSTOMER_ORDER_NB$eq=XS-1')).dataSource
   const [{ volume, deadline }, ...more] = await demands()
   assert.deepEqual([volume, deadline, more], [30, march(10), []])
-  const feeding = (await get('/lg/lgLfs?ORDER_NB$eq=XS-1')).dataSource
+  // the line's list says what is brought: a motor that the plant makes, and a control board
+  const feeding: Record<string, unknown>[] = (await get('/lg/lgLfs?ORDER_NB$eq=XS-1')).dataSource
   assert.deepEqual(
-    feeding.map((row: Record<string, unknown>) => [row.mpsId, row.totalDemand, row.lfSiteSn]),
-    [
-      [rows[0].id, 20, 7],
-      [rows[1].id, 10, 7],
-    ],
+    feeding.map(row => [row.mpsId, row.materialNb, row.totalDemand]),
+    rows.flatMap(({ id, scheduleAmount }: Record<string, unknown>) =>
+      ['20004', '30103'].map(materialNb => [id, materialNb, scheduleAmount]),
+    ),
   )
 
   await send('DELETE', '/lg/lgMps2?ORDER_NB$eq=XS-1')
   assert.deepEqual(await demands(), [])
+})
+
+test('of two plans for the same hours the second is refused', async () => {
+  const { get, send } = await openPlant().as('planner')
+  // the line works 52 200 seconds a day
+  const plan = (orderNb: string, scheduleLength: number) =>
+    send('POST', '/lg/lgMps2', {
+      scheduleData: [{ ...head, orderNb, scheduleArr: [{ ...run, scheduleLength }, setUp] }],
+    })
+  assert.equal((await plan('XS-1', 52_200)).code, 200)
+  assert.equal((await plan('XS-2', 1200)).msg, '产线时间已被占用，请重新排产')
+  assert.deepEqual((await get('/lg/lgMps2?ORDER_NB$eq=XS-2')).dataSource, [])
 })
 
 test('a row that is planned by hand keeps its day, its product and what every row starts with', async () => {
