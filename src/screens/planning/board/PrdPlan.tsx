@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
   status: { minWidth: sizes.touch, textAlign: 'center', fontSize: sizes.text, color: '#666' },
   progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   track: {
-    flex: 6,
+    flex: 1,
     height: 25,
     justifyContent: 'center',
     borderRadius: sizes.smallRadius,
@@ -121,5 +121,5 @@ const styles = StyleSheet.create({
   },
   done: { position: 'absolute', top: 0, bottom: 0, left: 0, backgroundColor: colors.blue },
   finished: { paddingLeft: 6, fontSize: sizes.small, color: colors.text, fontVariant: ['tabular-nums'] },
-  planned: { flex: 1, minWidth: 40, fontSize: sizes.text, color: colors.text, fontVariant: ['tabular-nums'] },
+  planned: { minWidth: 40, fontSize: sizes.text, color: colors.text, fontVariant: ['tabular-nums'] },
 })

@@ -20,7 +20,7 @@ export const demandSeconds = ({ ct, setUpTime }: Pick<ProductLineRecord, 'ct' | 
 /** A run takes whole seconds on the schedule. */
 export const wholeSeconds = (seconds: number) => Math.ceil(exact(seconds))
 
-export const inMinutes = (seconds: unknown) => newtoFixed((numberOf(seconds) ?? 0) / 60, 1)
+export const inMinutes = (seconds: unknown, digits = 1) => newtoFixed((numberOf(seconds) ?? 0) / 60, digits)
 
 /** Free and needed seconds of a line over some days. */
 export interface Match {

@@ -118,7 +118,8 @@ const momentOf = (typed: unknown, pattern: RegExp) => {
 }
 const aDay = /^\d{4}-\d\d?-\d\d?$/
 const aMinute = /^\d{4}-\d\d?-\d\d? \d\d?:\d\d(:\d\d)?$/
-const hint = '请录入日期 格式 2020-02-02'
+const dayHint = '请录入日期 格式 2020-02-02'
+const minuteHint = '请录入时间 格式 2020-02-02 08:00'
 
 export function EditShiftArrange({ params: shift }: ScreenProps<'EditShiftArrange'>) {
   const form = useForm(
@@ -161,10 +162,10 @@ export function EditShiftArrange({ params: shift }: ScreenProps<'EditShiftArrang
     <Page buttons={<ActionButton title="确定" act={save} success="操作成功" failure={failure} />}>
       <InfoRow label="产线名称">{shift.orgName}</InfoRow>
       <InfoRow label="生产班组">{shift.shiftTeam}</InfoRow>
-      <TextRow label="生产日期" placeholder={hint} {...form.text('scheduleDay')} />
+      <TextRow label="生产日期" placeholder={dayHint} {...form.text('scheduleDay')} />
       <TextRow label="生产班次" placeholder="请录入 早班, 中班, 晚班, 加班" {...form.text('shiftNb')} />
-      <TextRow label="起始时间" placeholder={hint} {...form.text('shiftStart')} />
-      <TextRow label="结束时间" placeholder={hint} {...form.text('shiftEnd')} />
+      <TextRow label="起始时间" placeholder={minuteHint} {...form.text('shiftStart')} />
+      <TextRow label="结束时间" placeholder={minuteHint} {...form.text('shiftEnd')} />
     </Page>
   )
 }
@@ -208,7 +209,7 @@ export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOpera
           choices={found.rows.map(hit => ({ label: `${hit.realName ?? ''} ${hit.mobile ?? ''}`, value: hit }))}
           value={person}
           onChange={choose}
-          empty={found.busy || found.failed ? undefined : '检索结果为空'}
+          empty={name === null || found.busy || found.failed ? undefined : '检索结果为空'}
         />
       </Section>
     </Page>

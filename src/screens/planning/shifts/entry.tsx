@@ -142,9 +142,9 @@ const Figures = ({ orgId, scheduleDay }: ArrangeConfirmParams) => {
       <InfoRow label="生产班制">{line?.shifts} 班</InfoRow>
       <InfoRow label="单班时间">{shift} 分钟</InfoRow>
       <InfoRow label="排产时长">
-        {`生产 ${inMinutes(prdLength)} 分钟\n前计划停机 ${inMinutes(bfSdLenght)} 分钟\n后计划停机 ${inMinutes(afSdLenght)} 分钟`}
+        {`生产 ${inMinutes(prdLength, 0)} 分钟\n前计划停机 ${inMinutes(bfSdLenght, 0)} 分钟\n后计划停机 ${inMinutes(afSdLenght, 0)} 分钟`}
       </InfoRow>
-      <InfoRow label="已经排班">{inMinutes(arranged.rows.at(0)?.arrangeLength)} 分钟</InfoRow>
+      <InfoRow label="已经排班">{inMinutes(arranged.rows.at(0)?.arrangeLength, 0)} 分钟</InfoRow>
     </>
   )
 }
