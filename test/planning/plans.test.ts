@@ -5,13 +5,21 @@ import { backend } from '../backend'
 
 beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
 
+/** A full day of another product, and its set-up. */
+const fan = (status: number, scheduleAmount = 10, scheduleLength = 3600) => ({
+  ...{ lineId: 22, materialNb: 'fan', scheduleDay: new Date(2031, 2, 10).getTime(), prdSequence: 20 },
+  ...{ status, finishedAmount: 0, scheduleAmount, scheduleLength },
+})
+
 test.each([
-  ['all', 3, 0],
+  ['all', 3, 0, []],
   // nothing is made on the first day, and an hour holds 60 pieces
-  ['a part', 2, 40],
-  ['none', 1, 100],
-])('a good that finds time for %s of its pieces in %i days', async (_, theoryPrdDays, missing) => {
-  backend(() => ({ code: 200, dataSource: [] }))
+  ['a part', 2, 40, []],
+  ['none', 1, 100, []],
+  ['a part, beside another run,', 3, 40, [fan(0)]],
+  ['all, since another run was moved,', 3, 0, [fan(3), fan(0, 0, 600)]],
+])('a good that finds time for %s of its pieces in %i days', async (_, theoryPrdDays, missing, booked) => {
+  backend(({ url }) => ({ code: 200, dataSource: url.includes('lgMps2') ? booked : [] }))
   const plan = await planGood({
     lineId: 22,
     materialNb: 'pump',

@@ -65,6 +65,15 @@ test.each<[string, Case]>([
     'comes behind other products',
     { demand: 600, booked: '10 20 900 9 fan, 10 3 900 9 cap', plan: '10 4 600 10, 10 4 600 0' },
   ],
+  // 21 is the place of a stop before all runs
+  [
+    'stands behind the run that opens the day',
+    { demand: 600, booked: '10 20 900 9 fan', plan: '10 19 600 10, 10 19 600 0' },
+  ],
+  [
+    'shares its place with nobody',
+    { demand: 600, booked: '10 4 900 9 fan, 10 3 900 9 cap', plan: '10 2 600 10, 10 2 600 0' },
+  ],
   ['leaves a full day out', { demand: 600, booked: '10 20 3600 9 fan', plan: '9 2 600 10, 9 2 600 0' }],
   [
     'waits for the day before where others open and end the day and leave too little',

@@ -1,5 +1,5 @@
 import { exact, total } from '../../../records/fields'
-import type { MpsRow } from '../../../records/planning'
+import { bookedSeconds, type MpsRow } from '../../../records/planning'
 import { dayStamp } from './days'
 
 /** The rows of one line by their day. */
@@ -25,11 +25,18 @@ const up = (value: number) => Math.max(0, Math.ceil(exact(value)))
 type Sequence = MpsRow['prdSequence']
 const isInside = (sequence: Sequence) => !!sequence && sequence !== last
 
+const inner = Array.from({ length: first - last - 1 }, (_, place) => last + 1 + place)
+/** Between the first run of a day and its last, where no other product stands yet. */
+const placeNear = (wanted: number, rows: readonly MpsRow[]) => {
+  const free = inner.filter(place => !rows.some(({ prdSequence }) => prdSequence === place))
+  return free.filter(place => place <= wanted).at(-1) ?? free[0] ?? wanted
+}
+
 const facts = (rows: readonly MpsRow[], capacity: number, materialNb: MpsRow['materialNb']) => {
   const own = rows.filter(row => row.materialNb === materialNb)
   return {
     rows,
-    free: capacity - total(rows, ({ scheduleLength }) => scheduleLength),
+    free: capacity - total(rows, bookedSeconds),
     hasFirst: rows.some(({ prdSequence }) => prdSequence === first),
     hasLast: rows.some(({ prdSequence }) => prdSequence === last),
     own,
@@ -98,7 +105,7 @@ export const schedule = (
       // behind another product's first run: what does not fit there waits for the day before
       if (overflows) length = 0
       const neighbour = today.rows.at(overflows ? -2 : -1)
-      prdSequence = neighbour ? (neighbour.prdSequence ?? 0) + 1 : 2
+      prdSequence = neighbour ? placeNear((neighbour.prdSequence ?? 0) + 1, today.rows) : 2
       if (!today.hasLast && isInside(nextAt)) {
         prdSequence = last
         openDayAfter()
