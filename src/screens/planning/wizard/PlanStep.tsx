@@ -2,11 +2,20 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { InfoRow, Missing, Page, SaveButton } from '../../../components/kit'
 import { colors } from '../../../components/theme'
 import type { SalesOrder } from '../../../records/planning'
-import { outdated } from '../../../services/decisions'
+import { succeeded } from '../../../services/api'
 import { navigate } from '../../../services/navigation'
+import type { MadeChild } from '../schedule/bom'
 import { ScheduleTable } from '../ScheduleTable'
 import { confirmedLevel, confirmLevel, type Level, type LevelPlan } from './planRun'
 import { useLoad } from './useLoad'
+
+/** Parts that the plant makes, and that nobody is told to. */
+export const Unplanned = ({ parts, why }: { parts: readonly MadeChild[]; why: string }) =>
+  parts.map(part => (
+    <InfoRow key={part.materialNb} label={part.materialName ?? ''} tone="red">
+      {why}
+    </InfoRow>
+  ))
 
 interface PlanStepProps {
   orderNb: SalesOrder['orderNb']
@@ -26,7 +35,8 @@ export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
   }
   const save = async () => {
     const answer = await confirmLevel(orderNb, level, plan!, isFree)
-    if (answer === outdated) void from.load()
+    // somebody has taken the hours, or the order
+    if (answer && !succeeded(answer)) void from.load()
     return answer
   }
   return (
@@ -41,7 +51,7 @@ export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
         />
       }
     >
-      <Missing {...from} />
+      <Missing {...from} rows={plan?.scheduleData} empty="没有可排产的自制件" />
       {from.busy && <ActivityIndicator style={styles.wait} color={colors.faint} />}
       {plan?.scheduleData.map((group, place) => (
         <View key={place} style={styles.group}>
@@ -55,6 +65,7 @@ export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
           <ScheduleTable rows={group.scheduleArr} />
         </View>
       ))}
+      {!onward && plan && <Unplanned parts={plan.prdChildArr} why="更下层的自制件，请手动排产" />}
     </Page>
   )
 }

@@ -1,4 +1,4 @@
-import { ActionButton, InfoRow, useSteps } from '../../../components/kit'
+import { ActionButton, useSteps } from '../../../components/kit'
 import { Button } from '../../../components/Button'
 import { sameId } from '../../../records/fields'
 import type { MpsPlanGroup, SalesOrder } from '../../../records/planning'
@@ -13,7 +13,7 @@ import { matchParts } from './matches'
 import { MatchStep, mismatch } from './MatchStep'
 import { confirmedLevel, isOrdered } from './planRun'
 import { planParts, type PartsToPlan } from './plans'
-import { PlanStep } from './PlanStep'
+import { PlanStep, Unplanned } from './PlanStep'
 import { useLoad } from './useLoad'
 
 export interface PartsConfirmParams {
@@ -35,12 +35,7 @@ const Lines = ({ parts, lines }: { parts: readonly MadeChild[]; lines: PartsToPl
     {lines?.map((line, place) => (
       <MatchCard key={place} line={line} title={line.materialName} />
     ))}
-    {lines &&
-      withoutLine(parts, lines).map(part => (
-        <InfoRow key={part.materialNb} label={part.materialName ?? ''} tone="red">
-          没有可生产的产线
-        </InfoRow>
-      ))}
+    {lines && <Unplanned parts={withoutLine(parts, lines)} why="没有可生产的产线" />}
   </>
 )
 
@@ -108,7 +103,7 @@ export const SubGenerateMPS = ({ params }: ScreenProps<'SubGenerateMPS'>) => (
   />
 )
 
-/** The parts of the parts, each with days of its own; one that no line makes is left out. */
+/** The parts of the parts, each with days of its own; those that no line makes are named and left out. */
 export function Layer3Confirm({ params }: ScreenProps<'Layer3Confirm'>) {
   const { orderNb, prdChildArr = [], parents, theoryEndOfProd } = params
   const { value: lines, ...from } = useLoad(async () => {
@@ -117,7 +112,7 @@ export function Layer3Confirm({ params }: ScreenProps<'Layer3Confirm'>) {
     const known = found.filter(line => line !== undefined)
     return known.length === found.length ? known.flat() : undefined
   })
-  const fits = !!lines?.length && lines.every(({ notFeasible }) => !notFeasible)
+  const fits = lines?.every(({ notFeasible }) => !notFeasible)
   return (
     <MatchStep
       from={from}

@@ -38,8 +38,8 @@ export const confirmedLevel = (orderNb: OrderNb, level: Level): LevelPlan | unde
 
 /** Stores the plan of one level, and nothing when it is stored already. `isFree` looks whether its lines have the time. */
 export const confirmLevel = async (orderNb: OrderNb, level: Level, plan: LevelPlan, isFree: Look) => {
-  if (confirmedLevel(orderNb, level)) return { code: 200 }
   const { scheduleData, purData } = plan
+  if (confirmedLevel(orderNb, level) || !scheduleData.length) return { code: 200 }
   const names = { ORDER_NB$eq: orderNb, MATERIAL_NB$eq: scheduleData[0]?.materialNb }
   const answer = await saveOnce(putMps, { scheduleData, purData }, names, isOrdered(orderNb), isFree)
   if (succeeded(answer)) plans.set(orderNb, Object.assign([...(plans.get(orderNb) ?? [])], { [level]: plan }))
