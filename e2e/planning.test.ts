@@ -199,6 +199,43 @@ journey('an order whose parts find no time is withdrawn with its plan, and enter
   )
 })
 
+journey('an order that was left halfway is planned anew or cancelled, also after a restart', async plant => {
+  const planner = await plant.phone('planner')
+  const begin = async (amount: string) => {
+    await openCustomer(planner, '蓝湾热管理系统有限公司')
+    await enter(planner, 'XS-E2E-3', '10007', amount)
+    await arriveLater(planner)
+    await planner.tap('自动排产')
+    await planner.tap('水泵总装线')
+    await planner.tap('排产运算')
+  }
+  await begin('1500')
+  await planner.see('生产主计划')
+  await planner.page.reload()
+  await planner.see('运营监控')
+  await begin('300')
+  await planner.see(/尚未完成排产/)
+  await planner.tap('确定')
+  await planner.tap('确认')
+  // the pumps have their days, the motors have none
+  await planner.see('成功匹配, 可以继续')
+  await planner.page.reload()
+  await planner.see('运营监控')
+  await planner.tap('工作')
+  await planner.tap('订单管理')
+  await planner.tap('订单查询')
+  await planner.type('订单编号：', 'XS-E2E-3')
+  await planner.tap('确定')
+  await planner.tap(/XS-E2E-3/)
+  await planner.see('-> 去排产')
+  await planner.tap('取消订单')
+  await planner.tap('确定')
+  await planner.see('订单管理')
+  const [order, ...others] = await stored(planner, '/sale/saleOrder', 'XS-E2E-3')
+  assert.deepEqual([order.orderVolume, order.status, others], [300, 3, []])
+  assert.deepEqual(await stored(planner, '/lg/lgMps2', 'XS-E2E-3'), [])
+})
+
 journey('an order is planned by hand, once, although the network goes', async plant => {
   const planner = await plant.phone('planner')
   await planner.tap('工作')

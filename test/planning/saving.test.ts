@@ -1,10 +1,13 @@
 import type { BomChildRow } from '../../src/records/production'
 import { bookInTurn } from '../../src/components/saving/bookings'
 import { bookingsOf, newItem, needsOf, type PlanItem } from '../../src/screens/planning/handPlan'
-import { saveEntry, startEntry, type OrderEntry } from '../../src/screens/planning/orderEntry'
+import { savedEntry, saveEntry, startEntry, type OrderEntry } from '../../src/screens/planning/orderEntry'
 import { outdated } from '../../src/services/decisions'
 import { saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
+
+const mockSure = jest.fn()
+jest.mock('../../src/components/ask', () => ({ isSure: () => mockSure() }))
 
 beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
 
@@ -24,6 +27,7 @@ const open = (faults: Fault[], start: Record<string, object[]> = {}) => {
     const list = purData ?? lfsData
     const added = list ? (JSON.parse(list) as object[]) : method === 'POST' ? [body as object] : []
     for (const row of added) rows.push({ id: ++id, ...row })
+    if (method === 'DELETE') rows.length = 0
     const changed = method === 'PUT' && rows.find(row => (row as { id: number }).id === (body as { id: number }).id)
     if (changed) Object.assign(changed, body)
     if (fault) throw new Error('The network is gone')
@@ -78,7 +82,7 @@ test.each<[string, Fault[], number]>([
     '/sale/saleOrder': [{ id: 3 }],
   })
   const plan = { id: 3, items: [item, { ...item, lineId: 21 }] }
-  const bookings = bookingsOf(plan, 'XS-1').map(([, booking]) => booking)
+  const bookings = bookingsOf(plan, { orderNb: 'XS-1' }).map(([, booking]) => booking)
   const save = () => bookInTurn('handPlan', plan, bookings)
   for (let i = 0; i < failures; i++) expect(await save()).toMatchObject({ code: 500 })
   expect(await save()).toMatchObject({ code: 200 })
@@ -101,32 +105,60 @@ const entry: OrderEntry = {
   customerInfo: { customerName: '远帆客车' },
 }
 
-test('an order that is saved again stays one order, without what was planned for it before', async () => {
-  const stored = open(['refused', 'unanswered'])
+const save = (changes: Partial<OrderEntry> = {}, status = 0) => saveEntry({ ...entry, ...changes }, { status })
+const orders = '/sale/saleOrder'
+const plan = ['DELETE /lg/lgLfs?ORDER_NB$eq=XS-1', 'DELETE /lg/lgMps2?ORDER_NB$eq=XS-1']
+
+test('an order that is saved again stays one order, and only what was touched is sent', async () => {
+  const stored = open(['refused', 'unanswered', 'unanswered'])
   startEntry()
-  expect(await saveEntry(entry, { status: 0 })).toMatchObject({ code: 500 })
-  expect(await saveEntry(entry, { status: 0 })).toMatchObject({ code: 200, savedId: 101 })
-  expect(await saveEntry(entry, { status: 1 })).toMatchObject({ code: 200, savedId: 101 })
-  expect(stored['/sale/saleOrder']).toMatchObject([{ unitPrice: 12_500, shipDate: 1_800_000_000_250 }])
-  expect(writes().slice(2)).toEqual([
-    'PUT /sale/saleOrder',
-    'DELETE /lg/lgMps2?ORDER_NB$eq=XS-1',
-    'DELETE /lg/lgLfs?ORDER_NB$eq=XS-1',
+  expect(await save()).toMatchObject({ code: 500 })
+  expect(await save()).toMatchObject({ code: 200 })
+  expect(stored[orders]).toMatchObject([
+    { unitPrice: 12_500, shipDate: 1_800_000_000_250, status: 0, paymentStatus: 0 },
+  ])
+  expect(await save({ unitPrice: '13' })).toBeUndefined()
+  // it has arrived, and is taken back
+  expect(await save()).toMatchObject({ code: 200 })
+  expect(await save()).toMatchObject({ code: 200 })
+  expect(sent.filter(({ method }) => method === 'PUT').map(({ body }) => body)).toEqual([
+    { id: 101, unitPrice: 13_000 },
+    { id: 101, unitPrice: 12_500 },
   ])
 })
 
-test('an order that somebody else has planned or cancelled meanwhile stays as it is', async () => {
+test('a plan that a colleague has made stays, unless the planner wants another', async () => {
   const stored = open([])
   startEntry()
-  await saveEntry(entry, { status: 0 })
-  Object.assign(stored['/sale/saleOrder'][0], { status: 3 })
-  expect(await saveEntry({ ...entry, volume: '1' }, { status: 0 })).toBe(outdated)
-  expect(writes()).toEqual(['POST /sale/saleOrder'])
+  await save()
+  Object.assign(stored[orders][0], { status: 1 })
+  stored['/lg/lgMps2'] = [{ id: 5, materialNb: '10007', scheduleAmount: 1500 }]
+  expect(await save({ unitPrice: '13' })).toMatchObject({ code: 200 })
+  mockSure.mockReturnValueOnce(false)
+  expect(await save({ unitPrice: '13', volume: '90' })).toBe('原计划已保留，订单未修改')
+  expect(writes()).toEqual(['POST /sale/saleOrder', 'PUT /sale/saleOrder'])
+  expect(stored[orders]).toMatchObject([{ status: 1, unitPrice: 13_000, orderVolume: '1500' }])
+  mockSure.mockReturnValueOnce(true)
+  expect(await save({ unitPrice: '13', volume: '90' })).toMatchObject({ code: 200 })
+  expect(writes().slice(2)).toEqual([...plan, 'PUT /sale/saleOrder'])
+  expect(stored[orders]).toMatchObject([{ status: 0, orderVolume: '90' }])
+
+  stored['/lg/lgMps2'] = [{ id: 6, finishedAmount: 1 }]
+  expect(await save({}, 1)).toBe('该订单已开始生产，不能重新排产')
+  Object.assign(stored[orders][0], { status: 3 })
+  expect(await save()).toBe(outdated)
 })
 
-test('an order does not take the number of another one', async () => {
+const made = { id: 5, lineId: 22, materialNb: '10007', scheduleAmount: 1500 }
+test.each([
+  ['of a new order', 0, [], '订单编号已存在', undefined],
+  ['of a planned order', 1, [made], '订单编号已存在', undefined],
+  ['of an order that nobody went on planning', 1, [], { code: 200 }, 3],
+  ['of a cancelled order', 3, [], { code: 200 }, 101],
+])('the number %s', async (_, status, runs, answer, id) => {
   startEntry()
-  open([], { '/sale/saleOrder': [{ id: 3 }] })
-  expect(await saveEntry(entry, { status: 0 })).toBe('订单编号已存在')
-  expect(writes()).toEqual([])
+  mockSure.mockReturnValueOnce(true)
+  open([], { [orders]: [{ id: 3, status, materialNb: '10007' }], '/lg/lgMps2': runs })
+  expect(await save()).toEqual(typeof answer === 'string' ? answer : expect.objectContaining(answer))
+  expect(savedEntry('XS-1')?.id).toBe(id)
 })

@@ -6,7 +6,7 @@ import { readRows } from '../../models'
 import type { ProductLineRecord } from '../../records/production'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { idOfEntry, type OrderEntry, saveEntry, startEntry } from './orderEntry'
+import { type OrderEntry, savedEntry, saveEntry, startEntry } from './orderEntry'
 import { earliestStart, shipTime } from './schedule/orderDates'
 
 const transports = [
@@ -33,6 +33,8 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
     transport: undefined as (typeof transports)[number]['value'] | undefined,
   })
   const { transport, arriveDate, ...typed } = form.values
+  const orderNb = typed.orderNb.trim()
+  const minutes = Number((transport && customer[transport]) ?? 0)
   const [asked, setAsked] = useState<string | null>(null)
   const { rows, busy, failed, load } = useRows('productLineInfo', { MATERIAL_NB$eq: asked })
   const isAsked = asked === (typed.materialNb || null)
@@ -42,15 +44,21 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
   const isUnknown = asked && isAsked && !busy && !product
 
   const missing = (made: ProductLineRecord | undefined) => {
-    if (!typed.orderNb) return '请输入订单编号'
+    if (!orderNb) return '请输入订单编号'
     if (!made) return unknownProduct
-    if (!transport) return '请选择交付方式'
+    if (!(Number(typed.volume) > 0)) return '请输入订单数额'
+    if (Number(typed.unitPrice) < 0) return '请输入销售单价'
+    const way = transports.find(({ value }) => value === transport)
+    if (!way) return '请选择交付方式'
+    // without it the goods would leave at the moment at which they have to arrive
+    if (!(minutes > 0)) return `该客户没有${way.label}的时长，请先在客户信息中填写`
   }
   const entry = (made = product): OrderEntry => ({
     ...typed,
+    orderNb,
     materialName: made?.materialName,
     unit: made?.unit,
-    shipDate: shipTime(arriveDate, Number((transport && customer[transport]) ?? 0), customer) / 1000,
+    shipDate: shipTime(arriveDate, minutes, customer) / 1000,
     arriveDate,
     customerInfo: customer,
   })
@@ -71,7 +79,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
             title="仅作保存"
             tone="plain"
             // the parts of an order may have found no time, and it was withdrawn
-            disabled={saved === form.values && idOfEntry(typed.orderNb) !== undefined}
+            disabled={saved === form.values && !!savedEntry(orderNb)}
             act={save}
             {...outcome}
           />
@@ -81,13 +89,16 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
             disabled={!product}
             act={save}
             {...outcome}
-            leave={() => navigate('HandPrdPlan', { ...entry(), orderId: idOfEntry(typed.orderNb) })}
+            leave={() => {
+              const { id: orderId, status } = savedEntry(orderNb)!
+              navigate('HandPrdPlan', { ...entry(), orderId, status })
+            }}
           />
           <ActionButton
             title="自动排产"
             isForm
             disabled={!product}
-            act={() => missing(product) ?? (Number(typed.volume) > 0 ? { code: 200 } : '请输入订单数额')}
+            act={() => missing(product) ?? { code: 200 }}
             leave={() =>
               navigate('Layer1Confirm', {
                 ...entry(),

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
-import { failureText, InfoRow, Page, SaveButton, useRows } from '../../components/kit'
+import { failureText, InfoRow, Missing, Page, SaveButton, useRows } from '../../components/kit'
 import { bookInTurn, useUnfinished } from '../../components/saving/bookings'
 import { colors, sizes } from '../../components/theme'
 import { unchanged } from '../../models'
@@ -9,8 +9,11 @@ import { sameId, total } from '../../records/fields'
 import { succeeded } from '../../services/api'
 import { outdated } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { bookingsOf, newItem, type Plan, type PlanItem } from './handPlan'
+import { bookingsOf, isKnown, newItem, type Plan, type PlanItem } from './handPlan'
+import { isBegun, isMade } from './openPlan'
 import { PlanBlock } from './PlanBlock'
+
+const anew = { title: '温馨提示', message: '该订单已有生产计划，确定后将由新计划替代，是否继续？' }
 
 /** Places the runs of one order by hand, on any lines and days. */
 export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
@@ -21,16 +24,18 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
   const change = (place: number, how: (item: PlanItem) => PlanItem) =>
     setItems(now => now.map((item, at) => (at === place ? how(item) : item)))
 
-  const { orderId: id, orderNb = null, volume: orderVolume } = order
+  const { orderId: id, orderNb = null, volume: orderVolume, status = 0 } = order
   const runs = useRows('mps', { ORDER_NB$eq: orderNb })
+  const isAnew = !begun && runs.rows.length > 0
 
   const save = async () => {
     if (items.some(({ lineId }) => lineId === null)) return '请选择产线'
     if (items.some(({ scheduleAmount }) => !(Number(scheduleAmount) > 0))) return '请输入排产数量'
-    const plan = begun ?? { id, items }
-    const isWaiting = unchanged('order', { ID$eq: id }, [{ id, orderVolume, status: 0 }], 'orderVolume', 'status')
+    if (isAnew && isBegun(runs.rows)) return isMade
+    const plan = begun ?? { id, items, isAnew }
+    const isWaiting = unchanged('order', { ID$eq: id }, [{ id, orderVolume, status }], 'orderVolume', 'status')
     let reached = ''
-    const steps = bookingsOf(plan, orderNb, isWaiting, runs.unchanged('scheduleAmount'))
+    const steps = bookingsOf(plan, order, isWaiting, runs.unchanged('scheduleAmount', 'finishedAmount'))
     const bookings = steps.map(([failure, booking]) => ({
       ...booking,
       read: () => {
@@ -46,7 +51,8 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
       buttons={
         <SaveButton
           // without what the line needs, a run would be booked with no time and no parts
-          disabled={items.some(({ isLoading }) => isLoading)}
+          disabled={runs.busy || runs.failed || items.some(item => item.lineId !== null && !isKnown(item))}
+          question={isAnew ? anew : undefined}
           save={save}
           refreshes="refreshOrderMgn"
           leave={() => navigate('OrderMgn')}
@@ -58,6 +64,7 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
       <InfoRow label={`排产总数(${order.unit ?? ''})`} tone="red">
         {total(items, ({ scheduleAmount }) => scheduleAmount)}
       </InfoRow>
+      <Missing {...runs} />
       {items.map((item, place) => (
         <PlanBlock
           key={place}

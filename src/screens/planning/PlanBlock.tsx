@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import {
   DateRow,
+  Failed,
   fieldsOf,
   InfoRow,
   LinePickRow,
@@ -16,7 +17,7 @@ import { readRows } from '../../models'
 import { sameId } from '../../records/fields'
 import { formatDate } from '../../services/dates'
 import { showToast } from '../../services/toast'
-import { madeChildren, secondsOf, type PlanItem } from './handPlan'
+import { isKnown, madeChildren, secondsOf, type PlanItem } from './handPlan'
 import { ScheduleTable } from './ScheduleTable'
 
 interface PlanBlockProps {
@@ -31,25 +32,28 @@ interface PlanBlockProps {
 /** The rows of one run. */
 export function PlanBlock({ item, parent, isPlanned, change }: PlanBlockProps) {
   const [showsRecords, setShowsRecords] = useState(false)
+  /** Whether the line has answered all that it was asked. */
+  const [answered, setAnswered] = useState<boolean>()
   const { unit, weight, scheduleDay } = item
   const set = (some: Partial<PlanItem>) => change(now => ({ ...now, ...some }))
   const fields = fieldsOf(item, set)
 
   /** What the line needs for the product. */
-  const choose = async (some: Partial<PlanItem>) => {
+  const choose = async (some: Partial<PlanItem> = {}) => {
     const { lineId, materialNb } = { ...item, ...some }
-    set({ ...some, pbomdata: [], isLoading: lineId !== null })
+    set({ ...some, ct: 0, pbomdata: undefined })
+    setAnswered(undefined)
     if (lineId === null) return
     // an answer that comes late belongs to an earlier choice
     const take = (found: Partial<PlanItem>) =>
       change(now => (sameId(now.lineId, lineId) && now.materialNb === materialNb ? { ...now, ...found } : now))
-    const [product] = (await readRows('productLineInfo', { LINE_ID$eq: lineId, MATERIAL_NB$eq: materialNb })) ?? []
-    if (product) take({ ct: Number(product.ct) })
+    const products = await readRows('productLineInfo', { LINE_ID$eq: lineId, MATERIAL_NB$eq: materialNb })
+    if (products?.length) take({ ct: Number(products[0].ct) })
     else showToast('获取‘ct数据‘失败，请检查基础数据！')
     const pbomdata = await readRows('pbom', { LINE_ID$eq: lineId, PARENT_NB$eq: materialNb, IS_DIR_MT$eq: 1 })
     if (pbomdata) take({ pbomdata })
     else showToast('获取‘BOM数据’失败，将无法生成采购需求及原料配送信息！')
-    take({ isLoading: false })
+    setAnswered(!!products && !!pbomdata)
   }
 
   const length = <InfoRow label="计划时长 (小时)">{(secondsOf(item) / 3600).toFixed(2)}</InfoRow>
@@ -79,7 +83,6 @@ export function PlanBlock({ item, parent, isPlanned, change }: PlanBlockProps) {
             unit: part.childUnit,
             weight: Number(part.childAmount),
             isFg: false,
-            ct: 0,
           })
         }
         empty="暂无BOM信息"
@@ -91,6 +94,12 @@ export function PlanBlock({ item, parent, isPlanned, change }: PlanBlockProps) {
         onChange={(lineId, lineName) => void choose({ lineId, lineName })}
         closes
       />
+      {answered === false && <Failed onRetry={() => void choose()} />}
+      {answered && !isKnown(item) && (
+        <InfoRow label="循环时间" tone="red">
+          未知，请检查基础数据
+        </InfoRow>
+      )}
       <DateRow label="排产日期" value={scheduleDay} onPick={day => set({ scheduleDay: day.getTime() })} />
       <OpenRow label="排产记录" chosen="查询" onPress={() => setShowsRecords(true)} />
       <TextRow label={amount} numeric {...fields.text('scheduleAmount')} />

@@ -1,19 +1,19 @@
 import { figure, storing, traceless, type Booking } from '../../components/saving/bookings'
-import { exact, type Id } from '../../records/fields'
-import type { FeedingPlanRow, SalesOrder } from '../../records/planning'
+import { exact, numberOf, type Draft, type Id } from '../../records/fields'
+import type { FeedingPlanRow, MpsRow, SalesOrder } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
 import type { PurchaseDemand } from '../../records/purchasing'
+import { noonOf } from '../../services/dates'
 import type { Look } from '../../services/decisions'
-import { putBtLfs, putOrder, saveMps } from '../../services/operations/planning'
+import { putBtLfs, putOrder, queryLfs, removeLfs, removeMps, saveMps } from '../../services/operations/planning'
 import { putBtPurDemand } from '../../services/operations/purchasing'
 import { wholeSeconds } from './schedule/capacity'
 
 type Product = Pick<SalesOrder, 'materialNb' | 'materialName' | 'unit'>
 
 /** The order that is planned. */
-export interface HandPrdPlanParams extends Product {
+export interface HandPrdPlanParams extends Product, Pick<Draft<SalesOrder>, 'orderNb' | 'status'> {
   orderId?: Id | null
-  orderNb?: string | null
   volume?: number | string | null
 }
 
@@ -24,11 +24,9 @@ export interface PlanItem extends Product {
   isFg: boolean
   lineId: Id | null
   lineName: string | null
-  /** Seconds for one piece, once the line has said so. */
+  /** Seconds for one piece, and what it is made of: nothing as long as the line has not said so. */
   ct: number
-  pbomdata: readonly BomChildRow[]
-  /** Both are on their way. */
-  isLoading: boolean
+  pbomdata?: readonly BomChildRow[]
   scheduleDay: number
   scheduleAmount: string | number
   prdSequence: string | null
@@ -43,8 +41,6 @@ export const newItem = ({ materialNb, materialName, unit }: Product): PlanItem =
   lineId: null,
   lineName: null,
   ct: 0,
-  pbomdata: [],
-  isLoading: false,
   scheduleDay: Date.now(),
   scheduleAmount: 0,
   prdSequence: null,
@@ -52,17 +48,23 @@ export const newItem = ({ materialNb, materialName, unit }: Product): PlanItem =
 
 export const secondsOf = ({ scheduleAmount, ct }: PlanItem) => wholeSeconds((Number(scheduleAmount) || 0) * ct)
 
+/** The line has said what it needs for the product. */
+export const isKnown = ({ ct, pbomdata }: PlanItem) => ct > 0 && !!pbomdata
+
 const isSet = (flag: unknown) => Number(flag) === 1
 
 /** Parts of a product that are made for it, and not taken from stock. */
 export const madeChildren = (item: PlanItem | undefined) =>
-  item?.pbomdata.filter(({ isChildMake, hasChildStock }) => isSet(isChildMake) && !isSet(hasChildStock)) ?? []
+  item?.pbomdata?.filter(({ isChildMake, hasChildStock }) => isSet(isChildMake) && !isSet(hasChildStock)) ?? []
+
+type Run = Pick<Draft<MpsRow>, 'lineName' | 'prdSequence' | 'scheduleAmount'> &
+  Pick<PlanItem, 'scheduleDay' | 'pbomdata'>
 
 /** What has to be bought for a run, and what has to be brought to its line. */
-export const needsOf = (item: PlanItem, orderNb: SalesOrder['orderNb']) => {
+export const needsOf = (item: Run, orderNb: SalesOrder['orderNb']) => {
   const { lineName, prdSequence, scheduleAmount } = item
-  const scheduleDay = new Date(item.scheduleDay).toISOString()
-  const parts = item.pbomdata.filter(({ isDirMt }) => isSet(isDirMt))
+  const scheduleDay = noonOf(item.scheduleDay)
+  const parts = item.pbomdata?.filter(({ isDirMt }) => isSet(isDirMt)) ?? []
   const common = (part: BomChildRow) => ({
     materialNb: part.childNb,
     materialName: part.childName,
@@ -86,7 +88,7 @@ export const needsOf = (item: PlanItem, orderNb: SalesOrder['orderNb']) => {
       lpSiteSn: part.lpSiteSn,
       trainNb: part.trainNb,
       scheduleDay,
-      sequence: prdSequence === null ? null : Number(prdSequence),
+      sequence: numberOf(prdSequence) ?? null,
       ...common(part),
       totalDemand: needed(part),
       maxStock: part.siteMaxStock,
@@ -95,19 +97,40 @@ export const needsOf = (item: PlanItem, orderNb: SalesOrder['orderNb']) => {
   return { demands, feeding }
 }
 
+/** Both as bookings; `at` is the place of the run's own among them. */
+export const supplyOf = (item: Run, orderNb: SalesOrder['orderNb'], at: number): Record<'buy' | 'feed', Booking> => {
+  const { demands, feeding } = needsOf(item, orderNb)
+  const purchase = { purData: JSON.stringify(demands) }
+  const rowsOf = (mpsId?: Id) => ({ lfsData: JSON.stringify(feeding.map(row => ({ mpsId, ...row }))) })
+  return {
+    buy: { ...(demands.length ? storing(putBtPurDemand, purchase) : traceless), send: () => putBtPurDemand(purchase) },
+    feed: { ...(feeding.length ? storing(putBtLfs, rowsOf()) : traceless), send: saved => putBtLfs(rowsOf(saved[at])) },
+  }
+}
+
 export interface Plan {
   /** That of the order. */
   id: Id | null | undefined
   items: readonly PlanItem[]
+  /** It takes the place of other runs. */
+  isAnew?: boolean
 }
 
-/** What a plan changes, in turn, each with what its failure is called. The first run may rest on something. */
+const failure = '操作失败，请重新尝试'
+
+/** What a plan changes, in turn, each with what its failure is called. The first change may rest on something. */
 export const bookingsOf = (
-  { id, items }: Plan,
-  orderNb: SalesOrder['orderNb'],
+  { id, items, isAnew }: Plan,
+  { orderNb, status }: HandPrdPlanParams,
   ...restsOn: Look[]
-): [failure: string, Booking][] => [
-  ...items.flatMap((item, place): [string, Booking][] => {
+): [failure: string, Booking][] => {
+  const key = { ORDER_NB$eq: orderNb }
+  const removals: [string, Booking][] = [
+    [failure, { send: () => removeMps(key, ...restsOn), read: figure('mps', key, 'scheduleAmount') }],
+    [failure, { send: () => removeLfs(key), read: figure(queryLfs, key, 'totalDemand') }],
+  ]
+  const before = isAnew ? removals : []
+  const runs = items.flatMap((item, place): [string, Booking][] => {
     const { lineId, lineName, materialNb, materialName, scheduleDay, scheduleAmount, prdSequence, unit } = item
     const run = {
       lineName,
@@ -116,32 +139,20 @@ export const bookingsOf = (
       matetialNb: materialNb,
       materialName,
       scheduleAmount,
-      scheduleDay: new Date(scheduleDay).toISOString(),
+      scheduleDay: noonOf(scheduleDay),
       prdSequence,
       scheduleLength: secondsOf(item),
       isFg: item.isFg ? 1 : 0,
       unit,
     }
-    const { demands, feeding } = needsOf(item, orderNb)
-    const purchase = { purData: JSON.stringify(demands) }
-    const feed = (mpsId?: Id) => ({ lfsData: JSON.stringify(feeding.map(row => ({ mpsId, ...row }))) })
+    const { buy, feed } = supplyOf(item, orderNb, before.length + 3 * place)
+    const isFirst = !place && !isAnew
     return [
-      ['主计划保存失败，请检查mps记录！', storing(saveMps, run, { ORDER_NB$eq: orderNb }, ...(place ? [] : restsOn))],
-      [
-        '采购需求创建失败，请查找补齐缺失数据！',
-        { ...(demands.length ? storing(putBtPurDemand, purchase) : traceless), send: () => putBtPurDemand(purchase) },
-      ],
-      [
-        '循环配料计划创建失败，请查找补齐缺失数据！',
-        {
-          ...(feeding.length ? storing(putBtLfs, feed()) : traceless),
-          send: saved => putBtLfs(feed(saved[3 * place])),
-        },
-      ],
+      ['主计划保存失败，请检查mps记录！', storing(saveMps, run, key, ...(isFirst ? restsOn : []))],
+      ['采购需求创建失败，请查找补齐缺失数据！', buy],
+      ['循环配料计划创建失败，请查找补齐缺失数据！', feed],
     ]
-  }),
-  [
-    '操作失败，请重新尝试',
-    { send: () => putOrder({ id, status: 1 }, { status: 0 }), read: figure('order', { ID$eq: id }, 'status') },
-  ],
-]
+  })
+  const close = () => putOrder({ id, status: 1 }, { status: status ?? 0 })
+  return [...before, ...runs, [failure, { send: close, read: figure('order', { ID$eq: id }, 'status') }]]
+}

@@ -1,8 +1,12 @@
+import { isSure } from '../../components/ask'
 import { saveOnce } from '../../components/saving/bookings'
-import { readRows } from '../../models'
-import type { Customer, SalesOrder } from '../../records/planning'
+import { readRows, unchanged } from '../../models'
+import { sameId, type Draft } from '../../records/fields'
+import type { Customer, MpsRow, SalesOrder } from '../../records/planning'
 import { succeeded, type Answer } from '../../services/api'
+import { outdated } from '../../services/decisions'
 import { putOrder, removeLfs, removeMps } from '../../services/operations/planning'
+import { isBegun, isMade, isPlanOpen, readOrders } from './openPlan'
 
 /** An order as a planner enters it: the quantity and the price in yuan as typed, the ship time in seconds. */
 export interface OrderEntry extends Pick<SalesOrder, 'orderNb' | 'materialNb' | 'materialName' | 'unit'> {
@@ -13,34 +17,76 @@ export interface OrderEntry extends Pick<SalesOrder, 'orderNb' | 'materialNb' | 
   customerInfo: Customer
 }
 
-/** What the open form has saved, by its numbers. */
-const own = new Map<SalesOrder['orderNb'], Pick<SalesOrder, 'id' | 'status'>>()
+type Order = Draft<SalesOrder>
+type OrderNb = SalesOrder['orderNb']
+
+/** By its number, what the open form knows to be stored of an order. */
+const own = new Map<OrderNb, Order>()
 
 /** For a form that opens: what an earlier one has saved are orders like all others. */
 export const startEntry = () => own.clear()
 
-export const idOfEntry = (orderNb: SalesOrder['orderNb']) => own.get(orderNb)?.id
+export const savedEntry = (orderNb: OrderNb) => own.get(orderNb)
 
 /** The order was deleted; its number is free again. */
-export const forgetEntry = (orderNb: SalesOrder['orderNb']) => void own.delete(orderNb)
+export const forgetEntry = (orderNb: OrderNb) => void own.delete(orderNb)
+
+const title = '温馨提示'
+const again = { title, message: '该订单编号已录入，但尚未完成排产。是否按当前内容重新录入？' }
+const anew = { title, message: '该订单已有生产计划，保存后原计划将被删除，需要重新排产。是否继续？' }
+
+/** Takes back what the lines were told to make for an order. */
+const removePlan = async (orderNb: OrderNb, runs: readonly MpsRow[]) => {
+  const key = { ORDER_NB$eq: orderNb }
+  const removed = await removeLfs(key, unchanged('mps', key, runs, 'scheduleAmount', 'finishedAmount'))
+  // the runs last: as long as they are there, another press removes the rest
+  return succeeded(removed) ? removeMps(key) : removed
+}
+
+const pick = (order: Order, fields: readonly (keyof Order)[]): Order =>
+  Object.fromEntries(fields.map(field => [field, order[field]]))
+
+/** Sends what differs from what the form knows to be stored. Others may have changed the rest. */
+const change = async (stored: SalesOrder, known: Order, order: Order, runs: readonly MpsRow[]) => {
+  const { id } = stored
+  const { status, ...entered } = order
+  const { orderNb } = entered
+  const fields = Object.keys(entered) as (keyof Order)[]
+  const touched = fields.filter(field => String(order[field]) !== String(known[field]))
+  const isReplanned = status === 1 || touched.some(field => ['materialNb', 'orderVolume', 'shipDate'].includes(field))
+  if (isReplanned && (Number(stored.status) === 2 || isBegun(runs))) return isMade
+  if (isReplanned && runs.length) {
+    // who enters an order anew has said so
+    if (known !== stored && !(await isSure(anew))) return '原计划已保留，订单未修改'
+    const removed = await removePlan(orderNb, runs)
+    if (!succeeded(removed)) return removed
+  }
+  const changes = { ...pick(order, touched), ...(isReplanned && { status }) }
+  const shown = pick(
+    known,
+    touched.filter(field => known[field] !== undefined),
+  )
+  const restsOn = isReplanned ? { status: stored.status } : { paymentStatus: known.paymentStatus }
+  const answer = Object.keys(changes).length
+    ? await putOrder({ id, ...changes }, { ...shown, ...restsOn })
+    : { code: 200 }
+  // without an answer these fields may hold either value
+  const now = succeeded(answer) ? changes : answer ? {} : pick({}, touched)
+  own.set(orderNb, { ...known, id, status: stored.status, ...now })
+  return answer
+}
 
 /**
- * Saves what the form holds. An order is known by its number, which its plan and its deliveries carry as well:
- * pressed again, a button changes the order instead of adding a second one, and a number that is taken is refused.
+ * Saves what the form holds. An order is known by its number, which its plan and its deliveries carry as well: pressed
+ * again, a button changes the order instead of adding a second one, and a number that is taken is refused. With
+ * `status` 1 it is about to be planned.
  */
 export const saveEntry = async (
-  entry: OrderEntry,
+  { volume, shipDate, unitPrice, customerInfo, ...entry }: OrderEntry,
   more: Pick<SalesOrder, 'status' | 'salesManId'>,
 ): Promise<Answer | string | undefined> => {
-  const { orderNb, materialNb, materialName, unit, volume, unitPrice, shipDate, arriveDate, customerInfo } = entry
-  if (idOfEntry(orderNb) === undefined) {
-    const same = await readRows('order', { ORDER_NB$eq: orderNb })
-    if (!same) return undefined
-    if (same.length) return '订单编号已存在'
-  }
-  const { id, status } = own.get(orderNb) ?? {}
+  const { orderNb, materialNb, materialName, unit, arriveDate } = entry
   const order = {
-    id,
     materialNb,
     materialName,
     orderNb,
@@ -52,15 +98,21 @@ export const saveEntry = async (
     arriveDate,
     ...more,
   }
-  // somebody else may have planned or cancelled it
-  const answer = await (id === undefined ? saveOnce(putOrder, order) : putOrder(order, { status }))
-  if (!succeeded(answer)) return answer
-  const savedId = id ?? answer.savedId
-  own.set(orderNb, { id: savedId, status: more.status })
-  // what was planned for the order as it was before
-  for (const remove of id === undefined ? [] : [removeMps, removeLfs]) {
-    const removed = await remove({ ORDER_NB$eq: orderNb })
-    if (!succeeded(removed)) return removed
+  const known = own.get(orderNb)
+  const orders = await readOrders(orderNb)
+  const runs = orders?.length ? await readRows('mps', { ORDER_NB$eq: orderNb }) : []
+  if (!orders || !runs) return undefined
+  const stored = known ? orders.find(({ id }) => sameId(id, known.id)) : orders[0]
+  if (stored && known) return change(stored, known, order, runs)
+  if (stored) {
+    const isOpen = Number(stored.status) === 1 && (await isPlanOpen(stored, runs))
+    if (!isOpen) return isOpen === undefined ? undefined : '订单编号已存在'
+    return (await isSure(again)) ? change(stored, stored, order, runs) : '订单未保存'
   }
-  return { ...answer, savedId }
+  own.delete(orderNb)
+  if (known) return outdated
+  const record = { ...order, paymentStatus: 0 }
+  const answer = await saveOnce(putOrder, record)
+  if (succeeded(answer)) own.set(orderNb, { ...record, id: answer.savedId })
+  return answer
 }

@@ -23,11 +23,14 @@ import {
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { TextButton } from '../../components/TextButton'
 import { colors, column, sizes } from '../../components/theme'
+import { unchanged } from '../../models'
 import { choicesOf, labelOf, numberOf } from '../../records/fields'
 import { orderStatuses, paymentStatuses, type SalesOrder } from '../../records/planning'
 import { formatDate, formatDateMinute } from '../../services/dates'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
 import { putOrder, removeLfs, removeMps } from '../../services/operations/planning'
+import { readOpenRuns } from './openPlan'
+import { useLoad } from './wizard/useLoad'
 
 const rowColors: Record<number, string> = { 0: '#FFCCCC', 1: '#99FFFF', 2: '#00FF99' }
 
@@ -81,10 +84,13 @@ export function SaleOrderDetail({ params: order }: ScreenProps<'SaleOrderDetail'
   const [part, setPart] = useState(0)
   const inTurn = useSteps()
   const key = { ORDER_NB$eq: order.orderNb }
+  const { value: left } = useLoad(async () => (String(order.status) === '1' ? readOpenRuns(order) : null))
+  const isWaiting = String(order.status) === '0' || !!left
+  const isLeft = left ? [unchanged('mps', key, left, 'scheduleAmount', 'finishedAmount')] : []
   useEditButton(() => navigate('EditOrder', order))
   const cancel = () =>
     inTurn([
-      ['order', () => putOrder({ id: order.id, status: 3 }, { status: order.status })],
+      ['order', () => putOrder({ id: order.id, status: 3 }, { status: order.status }, ...isLeft)],
       ['schedule', () => (order.orderNb ? removeMps(key) : undefined)],
       ['feeding', () => (order.orderNb ? removeLfs(key) : undefined)],
     ])
@@ -100,7 +106,7 @@ export function SaleOrderDetail({ params: order }: ScreenProps<'SaleOrderDetail'
       ) : (
         <Page
           buttons={
-            String(order.status) === '0' && (
+            isWaiting && (
               <ActionButton
                 title="取消订单"
                 tone="danger"
@@ -113,7 +119,7 @@ export function SaleOrderDetail({ params: order }: ScreenProps<'SaleOrderDetail'
             )
           }
         >
-          <Basics order={order} />
+          <Basics order={order} isWaiting={isWaiting} />
         </Page>
       )}
     </View>
@@ -122,7 +128,7 @@ export function SaleOrderDetail({ params: order }: ScreenProps<'SaleOrderDetail'
 
 const yuan = (thousandths: SalesOrder['unitPrice']) => (numberOf(thousandths) ?? 0) / 1000 || ''
 
-const Basics = ({ order }: { order: SalesOrder }) => (
+const Basics = ({ order, isWaiting }: { order: SalesOrder; isWaiting: boolean }) => (
   <>
     <InfoRow label="订单编号">{order.orderNb}</InfoRow>
     <InfoRow label="客户名称">{order.customerName}</InfoRow>
@@ -135,7 +141,7 @@ const Basics = ({ order }: { order: SalesOrder }) => (
     <InfoRow label="交付日期">{formatDateMinute(order.arriveDate)}</InfoRow>
     <Row label="订单状态">
       <Text style={styles.value}>{labelOf(orderStatuses, order.status, orderStatuses[3])}</Text>
-      {String(order.status) === '0' && (
+      {isWaiting && (
         <TextButton
           title="-> 去排产"
           style={styles.link}
@@ -171,6 +177,7 @@ export function EditOrder({ params: order }: ScreenProps<'EditOrder'>) {
   const save = () => {
     const { unitPrice, paymentStatus } = order
     const typed = form.changes.unitPrice
+    if (Number(typed) < 0) return '请输入采购单价'
     const changed = typed === undefined ? {} : { unitPrice: Math.round(Number(typed) * 1000) }
     return form.save(changed, { unitPrice, paymentStatus })
   }

@@ -5,7 +5,7 @@ import type { MpsPlanGroup, SalesOrder } from '../../../records/planning'
 import { formatDate } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
 import { removeLfs, removeMps, removeOrder } from '../../../services/operations/planning'
-import { forgetEntry } from '../orderEntry'
+import { forgetEntry, savedEntry } from '../orderEntry'
 import type { MadeChild } from '../schedule/bom'
 import { dayStamp } from '../schedule/days'
 import { MatchCard } from './MatchCard'
@@ -55,7 +55,8 @@ export function SubConfirm({ params }: ScreenProps<'SubConfirm'>) {
     inTurn([
       ['schedule', () => removeMps(key, isOrdered(orderNb))],
       ['feeding', () => removeLfs(key)],
-      ['order', () => removeOrder(key)],
+      // a cancelled one may have the same number
+      ['order', () => removeOrder({ ID$eq: savedEntry(orderNb)?.id ?? null })],
     ])
   return (
     <MatchStep

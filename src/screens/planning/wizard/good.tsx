@@ -4,7 +4,7 @@ import { useSlice } from '../../../models'
 import type { ProductLineRecord } from '../../../records/production'
 import { getFrontDay } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
-import { idOfEntry, saveEntry, type OrderEntry } from '../orderEntry'
+import { saveEntry, type OrderEntry } from '../orderEntry'
 import { productionDays } from '../schedule/capacity'
 import type { LineMatch } from '../schedule/parts'
 import { MatchCard } from './MatchCard'
@@ -33,7 +33,7 @@ export function Layer1Confirm({ params }: ScreenProps<'Layer1Confirm'>) {
       start,
       end,
       exactFits: false,
-      replaces: idOfEntry(order.orderNb) === undefined ? undefined : order.orderNb,
+      replaces: order.orderNb,
     }),
   )
   const fitting = lines?.filter(({ notFeasible }) => !notFeasible).length

@@ -4,6 +4,7 @@ import type { MpsPlanGroup, PurchaseChildGroup, SalesOrder } from '../../../reco
 import { succeeded } from '../../../services/api'
 import type { Look } from '../../../services/decisions'
 import { putMps } from '../../../services/operations/planning'
+import { readOrders } from '../openPlan'
 import type { MadeChild } from '../schedule/bom'
 import type { PartMatch } from '../schedule/parts'
 
@@ -27,8 +28,8 @@ type OrderNb = SalesOrder['orderNb']
 const plans = new Map<OrderNb, LevelPlan[]>()
 
 /** Somebody may have cancelled the order meanwhile. */
-export const isOrdered = (orderNb: OrderNb) =>
-  unchanged('order', { ORDER_NB$eq: orderNb ?? null }, [{ status: 1 }], 'status')
+export const isOrdered = (orderNb: OrderNb) => async () =>
+  (await readOrders(orderNb))?.some(({ status }) => Number(status) === 1)
 
 /** Begins to plan an order; what was planned for it before does not count any more. */
 export const startPlan = (orderNb: OrderNb) => void plans.set(orderNb, [])
@@ -40,8 +41,11 @@ export const confirmedLevel = (orderNb: OrderNb, level: Level): LevelPlan | unde
 export const confirmLevel = async (orderNb: OrderNb, level: Level, plan: LevelPlan, isFree: Look) => {
   const { scheduleData, purData } = plan
   if (confirmedLevel(orderNb, level) || !scheduleData.length) return { code: 200 }
-  const names = { ORDER_NB$eq: orderNb, MATERIAL_NB$eq: scheduleData[0]?.materialNb }
-  const answer = await saveOnce(putMps, { scheduleData, purData }, names, isOrdered(orderNb), isFree)
+  const names = { ORDER_NB$eq: orderNb, MATERIAL_NB$eq: scheduleData[0].materialNb }
+  // or planned it, too
+  const isNew = unchanged('mps', { ORDER_NB$eq: orderNb ?? null }, [])
+  const looks = [isOrdered(orderNb), ...(level ? [] : [isNew]), isFree]
+  const answer = await saveOnce(putMps, { scheduleData, purData }, names, ...looks)
   if (succeeded(answer)) plans.set(orderNb, Object.assign([...(plans.get(orderNb) ?? [])], { [level]: plan }))
   return answer
 }
