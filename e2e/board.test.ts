@@ -124,7 +124,7 @@ journey('a shift is arranged, manned and taken back', async plant => {
   await planner.see('本周')
 })
 
-journey('the rest of a run goes to overtime once, and leaves the plan', async plant => {
+journey('the rest of a run goes to overtime once, and stays a run of its day', async plant => {
   const planner = await plant.phone('planner')
   await planner.tap('工作')
   await planner.tap('生产计划')
@@ -137,6 +137,8 @@ journey('the rest of a run goes to overtime once, and leaves the plan', async pl
   await planner.setNetwork(true)
   await planner.tap('确定加班')
   await planner.see('已转')
+  const rest = await (await office(plant.address)).read('/lg/lgMps2')
+  assert.deepEqual([text(new Date(rest.scheduleDay!)), rest.status, rest.finishedAmount], [text(new Date()), 0, 0])
   await planner.tap('返回')
   await planner.tap('排班管理')
   await planner.tap('公司')

@@ -14,7 +14,7 @@ test('what a run still lacks takes its share of the planned time', () => {
 const twoShifts = { shifts: 2, shiftDurance: 480, breakTimeLength: 60 }
 const minutes = (demand: number, day: object) => {
   const { need, regular, overtime } = compare(
-    { product: { ct: 60, setUpTime: 30 }, shifts: twoShifts, runs: [], inside: 0, outside: 0, ...day },
+    { product: { ct: 60, setUpTime: 30 }, shifts: twoShifts, pbomdata: [], runs: [], inside: 0, outside: 0, ...day },
     demand,
   )
   return [need / 60, regular / 60, overtime / 60]

@@ -56,7 +56,14 @@ export function RescheduleWay({ params }: ScreenProps<'RescheduleWay'>) {
     <Page
       buttons={
         way === longer.value ? (
-          <SaveButton title="确定加班" save={() => workLonger(run.id!)} failure={failure} leave={toBoard} />
+          <SaveButton
+            title="确定加班"
+            // midnight may have passed since the way was chosen
+            disabled={!isToday}
+            save={() => workLonger(run.id!)}
+            failure={failure}
+            leave={toBoard}
+          />
         ) : (
           <Button title="下一步" disabled={way === undefined} onPress={planAgain} />
         )
@@ -99,8 +106,9 @@ export function NewReschedulePlan({ params: run }: ScreenProps<'NewReschedulePla
   })
   const orders = useRows('order', { ORDER_NB$eq: run?.orderNb ?? null })
   const scheduleDay = typedDay(day)
-  const fault =
-    run && scheduleDay && dateFault(scheduleDay, formatDate(run.scheduleDay), formatDate(orders.rows.at(0)?.shipDate))
+  // a cancelled order may have the same number
+  const order = orders.rows.find(({ status }) => Number(status) !== 3)
+  const fault = run && scheduleDay && dateFault(scheduleDay, formatDate(run.scheduleDay), formatDate(order?.shipDate))
   const goOn = () => {
     const { orderNb, materialNb, lineId } = form.values
     const demand = numberOf(form.values.demand) ?? 0

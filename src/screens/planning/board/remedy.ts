@@ -1,13 +1,25 @@
-import { bookInTurn, figure, storing } from '../../../components/saving/bookings'
+import { bookInTurn, figure, storing, type Booking } from '../../../components/saving/bookings'
 import { readRows, unchanged } from '../../../models'
-import { exact, numberOf, type Id } from '../../../records/fields'
+import { exact, numberOf, sameId, type Id } from '../../../records/fields'
 import type { MpsRow, SalesOrder } from '../../../records/planning'
-import type { LineShiftRecord, ProductLineRecord } from '../../../records/production'
-import { formatDate } from '../../../services/dates'
+import type { BomChildRow, LineShiftRecord, ProductLineRecord } from '../../../records/production'
+import { succeeded } from '../../../services/api'
+import { formatDate, noonOf } from '../../../services/dates'
 import type { Look } from '../../../services/decisions'
-import { inWorktime, putMps, putWork, queryMpsLength, saveMps } from '../../../services/operations/planning'
+import {
+  inWorktime,
+  putLfs,
+  putMps,
+  putWork,
+  queryLfs,
+  queryMpsLength,
+  removeLfs,
+  saveMps,
+} from '../../../services/operations/planning'
+import { supplyOf } from '../handPlan'
 import { dayCapacity, wholeSeconds } from '../schedule/capacity'
 import { dayStamp } from '../schedule/days'
+import { readBoms } from '../wizard/plans'
 
 const amountOf = (value: unknown) => numberOf(value) ?? 0
 
@@ -28,7 +40,7 @@ export const dateFault = (day: string, planned: string | undefined, shipDay: str
 /** What is made on another day, or on another line, than was planned. */
 export interface Remedy {
   /** The run whose rest it is, as it was seen; none when a planner asks for more on his own account. */
-  run?: Pick<MpsRow, 'id' | 'status' | 'finishedAmount'>
+  run?: Pick<MpsRow, 'id' | 'lineId' | 'status' | 'finishedAmount'>
   orderNb: SalesOrder['orderNb']
   materialNb: SalesOrder['materialNb']
   lineId: Id
@@ -40,6 +52,7 @@ export interface Remedy {
 export interface LineDay {
   product: ProductLineRecord
   shifts: LineShiftRecord | undefined
+  pbomdata: readonly BomChildRow[]
   /** What the line makes of the product that day already. */
   runs: readonly MpsRow[]
   /** Seconds that are booked within the working time and outside it. */
@@ -65,16 +78,18 @@ export const readLineDay = async (remedy: Remedy): Promise<LineDay | null | unde
   if (!product) return null
   const lengthOf = (flag: 0 | 1) =>
     readRows(queryMpsLength, { lineIds: [lineId], start: day, end: day, ...inWorktime(flag) })
-  const [settings, runs, inside, outside] = await Promise.all([
+  const [settings, boms, runs, inside, outside] = await Promise.all([
     readRows('wrt', { LINE_ID$eq: lineId }),
+    readBoms([{ lineId, materialNb }]),
     readRows('mps', { LINE_ID$eq: lineId, MATERIAL_NB$eq: materialNb, SCHEDULE_DAY$eq: day }),
     lengthOf(1),
     lengthOf(0),
   ])
-  if (!settings || !runs || !inside || !outside) return undefined
+  if (!settings || !boms || !runs || !inside || !outside) return undefined
   return {
     product,
     shifts: settings[0],
+    pbomdata: boms[0],
     runs,
     inside: amountOf(inside[0]?.mpsLength),
     outside: amountOf(outside[0]?.mpsLength),
@@ -98,6 +113,55 @@ const transfer = (id: Id) => ({
   from: 0,
 })
 
+type Run = Parameters<typeof saveMps>[0]
+
+const runOf = (run: Run, ...restsOn: Look[]) =>
+  storing(
+    saveMps,
+    run,
+    {
+      ORDER_NB$eq: run.orderNb,
+      LINE_ID$eq: run.lineId,
+      MATERIAL_NB$eq: run.matetialNb,
+      SCHEDULE_DAY$eq: formatDate(run.scheduleDay),
+    },
+    ...restsOn,
+  )
+
+/**
+ * The train brings the open rest of what a run needs to the one that takes its place, which also uses what lies at the
+ * line. `at` is the place of the new run among the bookings.
+ */
+const bringTo = ({ scheduleDay, prdSequence }: Run, from: Id, at: number): Booking => {
+  const readLeft = () => readRows(queryLfs, { MPS_ID$eq: from })
+  return {
+    send: async saved => {
+      const rows = await readLeft()
+      for (const { id } of rows ?? []) {
+        const answer = await putLfs({
+          id,
+          mpsId: saved[at],
+          scheduleDay: noonOf(scheduleDay!),
+          sequence: numberOf(prdSequence),
+        })
+        if (!succeeded(answer)) return answer
+      }
+      return rows && { code: 200 }
+    },
+    // done when the last one has moved
+    read: async () => {
+      const rows = await readLeft()
+      return rows && (rows.length ? 0 : 1)
+    },
+  }
+}
+
+/** The train has nothing more to bring for a run. */
+const callOff = (mpsId: Id): Booking => ({
+  send: () => removeLfs({ MPS_ID$eq: mpsId }),
+  read: figure(queryLfs, { MPS_ID$eq: mpsId }, 'totalDemand'),
+})
+
 const closed = '该计划已完成或已转移，请返回刷新'
 
 const readOpen = async (id: Id) => {
@@ -109,40 +173,55 @@ const readOpen = async (id: Id) => {
 export const workLonger = async (id: Id) => {
   const run = await readOpen(id)
   if (!run) return run === null ? closed : undefined
-  const { lineId, lineName, scheduleDay } = run
-  const hours = overtime({ lineId, lineName }, formatDate(scheduleDay) ?? '', restOf(run).length)
-  return bookInTurn('overtime', run, [hours, transfer(id)])
+  const { lineId, lineName, orderNb, materialNb, materialName, unit, isFg, scheduleDay, prdSequence } = run
+  const { amount, length } = restOf(run)
+  const rest = {
+    ...{ lineId, lineName, orderNb, matetialNb: materialNb, materialName, unit, isFg, scheduleDay, prdSequence },
+    scheduleAmount: amount,
+    scheduleLength: wholeSeconds(length),
+  }
+  return bookInTurn('overtime', run, [
+    overtime({ lineId, lineName }, formatDate(scheduleDay) ?? '', length),
+    runOf(rest),
+    bringTo(rest, id, 1),
+    transfer(id),
+  ])
 }
 
 export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: boolean) => {
   const { run, orderNb, materialNb, lineId, demand, scheduleDay } = remedy
   // more pieces may have been made by now
   const restsOn = run ? [unchanged('mps', { ID$eq: run.id }, [run], 'status', 'finishedAmount')] : []
-  const { product, runs } = line
+  const { product, pbomdata, runs } = line
   const { lineName, materialName, unit, consumerId } = product
   const { need, regular } = compare(line, demand)
-  const row = storing(
-    saveMps,
-    {
-      lineId,
-      lineName,
-      orderNb,
-      matetialNb: materialNb,
-      materialName,
-      unit,
-      isFg: consumerId ? 0 : 1,
-      scheduleAmount: demand,
-      scheduleDay: dayStamp(scheduleDay),
-      scheduleLength: need,
-      // after its own kind, which is set up already, or at the end of the day
-      prdSequence: runs[0]?.prdSequence ?? 1,
-    },
-    { ORDER_NB$eq: orderNb, LINE_ID$eq: lineId, MATERIAL_NB$eq: materialNb, SCHEDULE_DAY$eq: scheduleDay },
-    ...restsOn,
-  )
+  const row = {
+    lineId,
+    lineName,
+    orderNb,
+    matetialNb: materialNb,
+    materialName,
+    unit,
+    isFg: consumerId ? 0 : 1,
+    scheduleAmount: demand,
+    scheduleDay: dayStamp(scheduleDay),
+    scheduleLength: need,
+    // after its own kind, which is set up already, or at the end of the day
+    prdSequence: runs[0]?.prdSequence ?? 1,
+  }
+  const hours = withOvertime ? [overtime({ lineId, lineName }, scheduleDay, need - regular, ...restsOn)] : []
+  const at = hours.length
+  const { buy, feed } = supplyOf({ ...row, pbomdata }, orderNb, at)
+  // what is bought for the order is there, but another line has other sites
+  const supply = !run
+    ? [buy, feed]
+    : sameId(run.lineId, lineId)
+      ? [bringTo(row, run.id!, at)]
+      : [callOff(run.id!), feed]
   return bookInTurn('remedies', { id: JSON.stringify([remedy, withOvertime]) }, [
-    ...(withOvertime ? [overtime({ lineId, lineName }, scheduleDay, need - regular, ...restsOn)] : []),
-    row,
-    ...(run?.id ? [transfer(run.id)] : []),
+    ...hours,
+    runOf(row, ...restsOn),
+    ...supply,
+    ...(run ? [transfer(run.id!)] : []),
   ])
 }
