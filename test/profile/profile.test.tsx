@@ -39,7 +39,7 @@ test('without an own record nothing is sent', async () => {
 })
 
 test('a password is changed once it was typed twice alike', async () => {
-  backend()
+  backend(() => ({ code: 400, msg: '当前密码不正确' }))
   await render(<NewPassWord />)
   await fireEvent.changeText(screen.getByLabelText('原始密码'), 'old')
   await fireEvent.changeText(screen.getByLabelText('新的密码'), 'new')
@@ -48,6 +48,11 @@ test('a password is changed once it was typed twice alike', async () => {
   expect(sent).toEqual([])
   await fireEvent.changeText(screen.getByLabelText('确认密码'), 'new')
   expect(screen.queryByRole('alert')).toBeNull()
+  await fireEvent.press(screen.getByText('提交'))
+  expect(toast.mock.lastCall?.[0]).toBe('密码修改失败：当前密码不正确')
+  expect(goBack).not.toHaveBeenCalled()
+
+  backend()
   await fireEvent.press(screen.getByText('提交'))
   expect(sent[0].body).toEqual({ password: 'old', newPassword: 'new' })
   expect(goBack).toHaveBeenCalled()

@@ -82,7 +82,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
     const stored = await storeAll()
     if (stored === outdated) return outdated
     const ended = await advance(call, { status: 2 })
-    return succeeded(stored) ? ended : undefined
+    return succeeded(stored) ? ended : stored
   }
 
   return (

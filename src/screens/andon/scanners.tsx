@@ -1,4 +1,5 @@
 import { ask } from '../../components/ask'
+import { failureText } from '../../components/kit'
 import { QrScanner } from '../../components/QrScanner'
 import { useGoBack } from '../../components/screenContext'
 import { readCode } from '../../records/codes'
@@ -34,7 +35,7 @@ export function AcceptAndonQR({ params: call }: ScreenProps<'AcceptAndonQR'>) {
     if (!station || !sameId(station.lineId, call.lineId) || !sameId(station.opStation, call.stationName))
       return refuse(text ? wrong : invalid)
     const answer = await putAndon({ id: call.id, status: 1, respondTime: Date.now() }, isOpen(call, 2))
-    if (answer !== outdated && !succeeded(answer)) return fail('签到发送失败!，请重新扫码！')
+    if (answer !== outdated && !succeeded(answer)) return fail(failureText(answer, '签到发送失败!，请重新扫码！'))
     showToast(answer === outdated ? outdated.msg : '签到发送成功！')
     refresh('refreshAndonM')
     goBack()
@@ -50,7 +51,7 @@ export function PassAndonQR({ params: call }: ScreenProps<'PassAndonQR'>) {
     const named = await putAndonDetail({ id: call.andonDetailId, responderName: colleague.name }, isOpen(call, 4))
     const answer = succeeded(named) ? await putAndon({ id: call.id, responderId: colleague.id }) : named
     if (answer === outdated) showToast(outdated.msg)
-    else if (!succeeded(answer)) return fail('保存失败，请重新扫描')
+    else if (!succeeded(answer)) return fail(failureText(answer, '保存失败，请重新扫描'))
     refresh('refreshAndonM')
     showMyCalls()
   }

@@ -1,12 +1,10 @@
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { Button } from '../../components/Button'
-import { Page, TextRow } from '../../components/kit'
+import { Page, TextRow, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
-import { succeeded } from '../../services/api'
 import { changePassword } from '../../services/session'
-import { showToast } from '../../services/toast'
 
 export function NewPassWord() {
   const goBack = useGoBack()
@@ -19,17 +17,20 @@ export function NewPassWord() {
   const isWrong = wasWrong && differs
   const compare = () => setWasWrong(differs)
 
-  const submit = async () => {
+  const submit = useSubmit()
+  const change = () => {
     compare()
     if (differs || password === undefined || newPassword === undefined) return
-    if (!succeeded(await changePassword({ password, newPassword }))) return showToast('密码修改失败，请重新提交')
-    showToast('密码重置成功！')
-    goBack()
+    return submit(() => changePassword({ password, newPassword }), {
+      success: '密码重置成功！',
+      failure: '密码修改失败，请重新提交',
+      leave: goBack,
+    })
   }
 
   const isReady = password !== undefined && newPassword !== undefined && !isWrong
   return (
-    <Page buttons={<Button title="提交" disabled={!isReady} onPress={submit} />}>
+    <Page buttons={<Button title="提交" disabled={!isReady} onPress={change} />}>
       <TextRow
         label="原始密码"
         secureTextEntry

@@ -1,3 +1,4 @@
+import { failureText } from '../../components/kit'
 import { getState, readRows } from '../../models'
 import { succeeded } from '../../services/api'
 import { navigate } from '../../services/navigation'
@@ -16,7 +17,8 @@ const letGo = async () => {
 
 /** Nothing is given up before the backend has let go of this phone: it would ring for ever. */
 export const signOut = async () => {
-  if (!succeeded(await letGo())) return showToast('解绑失败，请重新退出')
+  const answer = await letGo()
+  if (!succeeded(answer)) return showToast(failureText(answer, '解绑失败，请重新退出'))
   removeTokens()
   navigate('Login')
 }
