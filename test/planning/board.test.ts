@@ -61,9 +61,14 @@ test('weeks have the numbers of the calendar, and go round from 0 to 52', () => 
 
 test('shifts and months read as the plant says them', () => {
   expect([1, '2', 3, 6, 'e'].map(shiftNb => shiftName({ shiftNb }))).toEqual(['早班', '中班', '晚班', '加班', '加班'])
-  expect(chartOf([{ month: '2027-01', monthWorktime: 450 }]).yValue).toEqual([
-    { y: [7.5, 0], marker: ['常规7.5', '加班0'] },
-  ])
+  const nonsense = { month: 7, monthWorktime: '若干', monthOvertime: 60 } as object
+  expect(chartOf([{ month: '2027-01', monthWorktime: 450 }, nonsense])).toMatchObject({
+    xValue: ['2027-01', '7'],
+    yValue: [
+      { y: [7.5, 0], marker: ['常规7.5', '加班0'] },
+      { y: [0, 1], marker: ['常规--', '加班1'] },
+    ],
+  })
 })
 
 test('loading begins on the day of shipment', () => {

@@ -23,10 +23,16 @@ export const shiftName = ({ shiftNb }: ShiftArrangement) => `${labelOf(shiftsSho
 export const lineChoices = (rows: readonly TeamMemberRow[]) =>
   rows.flatMap(row => (row?.orgId == null ? [] : [{ label: row.orgName ?? '', value: row.orgId }]))
 
+const inHours = (minutes: unknown) => {
+  const given = numberOf(minutes || 0)
+  return given === undefined ? '--' : newtoFixed(given / 60, 2)
+}
+
 export const hoursOf = (row: ShiftHours) => ({
-  month: row.month ?? '',
-  regular: newtoFixed((numberOf(row.monthWorktime) ?? 0) / 60, 2),
-  overtime: newtoFixed((numberOf(row.monthOvertime) ?? 0) / 60, 2),
+  // some backends number the months
+  month: String(row.month ?? ''),
+  regular: inHours(row.monthWorktime),
+  overtime: inHours(row.monthOvertime),
 })
 
 export const chartOf = (rows: readonly ShiftHours[]): LimitBarData & { title: string } => {
@@ -35,7 +41,7 @@ export const chartOf = (rows: readonly ShiftHours[]): LimitBarData & { title: st
     title: '月度排班统计(小时)',
     xValue: months.map(({ month }) => month),
     yValue: months.map(({ regular, overtime }) => ({
-      y: [regular, overtime],
+      y: [regular, overtime].map(hours => numberOf(hours) ?? 0),
       marker: [`常规${regular}`, `加班${overtime}`],
     })),
     limit1: 0,
