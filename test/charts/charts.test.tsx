@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
 import type { ReactElement } from 'react'
+import { View } from 'react-native'
 import { BarTrendCard, PercentTrendCard } from '../../src/components/charts/cards'
 import { BarKpiCard, CompareKpiCard, MoneyAreaKpiCard, PercentKpiCard } from '../../src/components/charts/KpiCards'
 import {
@@ -9,6 +10,7 @@ import {
   GroupedBarChart,
   ScatterSeriesChart,
 } from '../../src/components/charts/furtherCharts'
+import { PercentPieChart } from '../../src/components/charts/PercentPieChart'
 import { TargetBarChart, TargetPercentChart, type TrendSeries } from '../../src/components/charts/targetCharts'
 
 /** As a phone draws it in a card. */
@@ -79,6 +81,20 @@ test.each<{ name: string; chart: ReactElement; shown: string[] }>([
   const drawn = JSON.stringify(screen.toJSON())
   for (const text of shown) expect(drawn).toContain(`"${text}"`)
   expect(drawn).not.toMatch(/NaN|Infinity/)
+})
+
+test('of many shares only the names in sight are drawn, with a decimal', async () => {
+  const products = Array.from({ length: 400 }, (_, index) => ({ label: `水泵${index}`, value: index ? 1 : 452.2 }))
+  await draw(
+    <View>
+      <PercentPieChart chartData={products} />
+    </View>,
+  )
+  expect(screen.getByText('53.1%')).toBeVisible()
+  expect(screen.getAllByRole('button').length).toBeLessThan(40)
+  await fireEvent.scroll(screen.getByText('水泵1'), { nativeEvent: { contentOffset: { y: 1e5 } } })
+  expect(screen.getByText('水泵399')).toBeVisible()
+  expect(screen.queryByText('水泵1')).toBeNull()
 })
 
 test('bars lie on both sides of zero, as long as their figures', async () => {

@@ -20,15 +20,16 @@ interface ChartCardProps {
 
 const margin = sizes.edge
 
-/** Two small cards fill a row, four on a wide screen. */
-const useSmallCard = () => {
+/** Two small cards fill a row, four on a wide screen. `room` is what a line of text has in them at the phone's text size. */
+export const useSmallCard = () => {
   const { left, right } = useInsets()
   const { width: window, fontScale } = useWindowDimensions()
   const width = Math.min(window - left - right, sizes.column)
   const columns = width < 700 ? 2 : 4
   // a fraction too much would wrap the row on phones whose width is no whole number
   const cardWidth = Math.floor((2 * (width - (columns + 1) * margin)) / columns) / 2
-  return { width: cardWidth, height: 44 + 76 * fontScale, fontScale }
+  const card = { width: cardWidth, height: 44 + 76 * fontScale }
+  return { card, room: (cardWidth - 2 * sizes.gap) / fontScale, fontScale }
 }
 
 const useLargeCard = () => ({
@@ -38,28 +39,21 @@ const useLargeCard = () => ({
 
 /** The frame of every figure and chart. A chart in it takes the room that is left. */
 export function ChartCard({ title, rightButton, total, footer, large = false, cardStyle, children }: ChartCardProps) {
-  const { fontScale, ...smallCard } = useSmallCard()
+  const { card, room, fontScale } = useSmallCard()
   const largeCard = useLargeCard()
-  const room = smallCard.width - 2 * sizes.gap
   // a large card is as wide as two small ones
-  const titleRoom = (2 * smallCard.width + margin - 2 * sizes.gap - (rightButton ? periodsWidth : 0)) / fontScale
+  const largeRoom = (2 * card.width + margin - 2 * sizes.gap - (rightButton ? periodsWidth : 0)) / fontScale
+  const titleSize = large ? fitting(title, sizes.large, largeRoom) : fitting(title, sizes.small, room)
   return (
-    <View style={[styles.card, large ? largeCard : smallCard, cardStyle]}>
+    <View style={[styles.card, large ? largeCard : card, cardStyle]}>
       <View style={[styles.head, large && styles.largeHead]}>
-        <Text
-          numberOfLines={1}
-          style={[
-            styles.title,
-            large && styles.largeTitle,
-            large && { fontSize: fitting(title, sizes.large, titleRoom) },
-          ]}
-        >
+        <Text numberOfLines={1} style={[styles.title, large && styles.largeTitle, { fontSize: titleSize }]}>
           {title}
         </Text>
         {rightButton}
       </View>
       {!!total && (
-        <Text numberOfLines={1} style={[styles.total, { fontSize: fitting(total, 22, room / fontScale) }]}>
+        <Text numberOfLines={1} style={[styles.total, { fontSize: fitting(total, 22, room) }]}>
           {total}
         </Text>
       )}
@@ -127,7 +121,7 @@ const styles = StyleSheet.create({
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   largeHead: { minHeight: 28, marginTop: 2, marginBottom: 4 },
-  title: { flex: 1, fontSize: sizes.small, lineHeight: 18, color: colors.label },
+  title: { flex: 1, lineHeight: 18, color: colors.label },
   largeTitle: { lineHeight: 22, fontWeight: '600', color: colors.text },
   total: {
     minHeight: 28,

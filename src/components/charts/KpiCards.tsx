@@ -4,7 +4,8 @@ import { Path, Svg } from '../../platform/svg'
 import { Icon } from '../Icon'
 import { numberOf } from '../../records/fields'
 import { colors } from '../theme'
-import { ChartCard, Pending } from './ChartCard'
+import { textWidth } from '../textWidth'
+import { ChartCard, Pending, useSmallCard } from './ChartCard'
 import { Room, type Size } from './Drawing'
 import { bar, curve, range, type Point } from './geometry'
 import { palette } from './palette'
@@ -150,21 +151,28 @@ export const TrendArrow = ({ flag, children }: { flag?: 'up' | 'down'; children:
   </View>
 )
 
-export const KpiFooterField = ({ label, value }: { label: string; value: string }) => (
-  <View style={styles.field}>
-    <Text style={styles.label}>{label}</Text>
-    <Text numberOfLines={1} style={styles.value}>
-      {value}
-    </Text>
-  </View>
-)
+export function KpiFooterField({ label, value }: { label: string; value: string }) {
+  const { room } = useSmallCard()
+  // both shrink together where the phone's text size leaves no room for them
+  const part = Math.min(1, (room - fieldGap) / (textWidth(label, 14) + textWidth(value, 16)))
+  return (
+    <View style={styles.field}>
+      <Text style={[styles.label, { fontSize: 14 * part }]}>{label}</Text>
+      <Text numberOfLines={1} style={[styles.value, { fontSize: 16 * part }]}>
+        {value}
+      </Text>
+    </View>
+  )
+}
+
+const fieldGap = 8
 
 const styles = StyleSheet.create({
   none: { fontSize: 14, lineHeight: 22, color: colors.faint },
   compared: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 6 },
   change: { fontSize: 10, lineHeight: 13, color: colors.label },
   arrow: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  field: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
-  label: { fontSize: 14, lineHeight: 20, color: colors.text },
-  value: { flexShrink: 1, fontSize: 16, lineHeight: 20, color: colors.text, fontVariant: ['tabular-nums'] },
+  field: { flexDirection: 'row', alignItems: 'baseline', gap: fieldGap },
+  label: { lineHeight: 20, color: colors.text },
+  value: { flexShrink: 1, lineHeight: 20, color: colors.text, fontVariant: ['tabular-nums'] },
 })

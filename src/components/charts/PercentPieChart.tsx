@@ -1,12 +1,12 @@
 import { useState } from 'react'
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Circle, G, Path, SvgText } from '../../platform/svg'
 import { numberOf } from '../../records/fields'
-import { colors, pressed, sizes } from '../theme'
+import { boxed, colors, pressed, sizes } from '../theme'
 import { NoData } from './ChartCard'
 import { Drawing, Room } from './Drawing'
 import { piece } from './geometry'
-import { digits, short } from './numbers'
+import { brief, short } from './numbers'
 
 export interface PieSlice {
   label?: string | null
@@ -22,7 +22,7 @@ const pulledOut = 8
 /** Part of the radius. */
 const hole = 0.4
 /** Enough for a product's name on one line. */
-const legendRoom = 160
+const legendRoom = 174
 /** Where the first slice begins. */
 const turn = 0.125
 
@@ -47,12 +47,12 @@ export const slicesOf = (data: readonly PieSlice[]) => {
   })
 }
 
-/** Little is not nothing. */
-const percentOf = (share: number) => (share > 0 && share < 0.005 ? '<1%' : `${digits(share * 100)}%`)
+const percentOf = (share: number) => `${brief(share * 100)}%`
 
 /** The shares of a whole. A touch on a slice or on its name pulls it out. */
 export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] }) {
   const [chosen, setChosen] = useState<number | undefined>(2)
+  const grown = Math.min(useWindowDimensions().fontScale, boxed.maxFontSizeMultiplier)
   const slices = slicesOf(chartData)
   if (!slices.some(({ share }) => share > 0)) return <NoData />
 
@@ -61,47 +61,75 @@ export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] 
     <Room>
       {({ width, height }) => (
         <View style={styles.row}>
-          <Ring size={Math.min(height, width - legendRoom)} slices={slices} chosen={chosen} onChoose={choose} />
-          <ScrollView nestedScrollEnabled style={styles.legend} contentContainerStyle={styles.entries}>
-            {slices.map(({ name, color, value, share }, index) => (
-              <Pressable
-                key={index}
-                role="button"
-                onPress={() => choose(index)}
-                style={state => [styles.entry, { height: entryHeight(height, slices.length) }, pressed(state)]}
-              >
-                <View style={[styles.dot, { backgroundColor: color }]} />
-                <Text numberOfLines={2} style={[styles.name, index === chosen && styles.chosen]}>
-                  {name}
-                </Text>
-                <View>
-                  <Text style={[styles.share, index === chosen && styles.chosen]}>{percentOf(share)}</Text>
-                  <Text style={styles.value}>{short(Math.round(value) || value)}</Text>
-                </View>
-              </Pressable>
-            ))}
-          </ScrollView>
+          <Ring size={Math.min(height, width - legendRoom * grown)} slices={slices} chosen={chosen} onChoose={choose} />
+          <Names height={height} least={32 * grown} slices={slices} chosen={chosen} onChoose={choose} />
         </View>
       )}
     </Room>
   )
 }
 
-/** As high as a thumb needs, or a little less where all of them fit then. */
-const entryHeight = (height: number, count: number) => Math.max(32, Math.min(sizes.touch, Math.floor(height / count)))
-
-interface RingProps {
-  size: number
+interface SlicesProps {
   slices: ReturnType<typeof slicesOf>
   chosen?: number
   onChoose: (index: number) => void
+}
+
+/** Of many names only those in sight and some around them are drawn. */
+function Names({ height, least, slices, chosen, onChoose }: SlicesProps & { height: number; least: number }) {
+  const [first, setFirst] = useState(0)
+  // as high as a thumb needs, or a little less where all of them fit then
+  const step = Math.max(least, Math.min(sizes.touch, Math.floor(height / slices.length)))
+  const inSight = Math.ceil(height / step)
+  const start = Math.max(0, Math.min(first, slices.length - inSight) - around)
+  return (
+    <ScrollView
+      nestedScrollEnabled
+      scrollEventThrottle={32}
+      onScroll={({ nativeEvent }) => setFirst(Math.floor(nativeEvent.contentOffset.y / step))}
+      style={styles.legend}
+      contentContainerStyle={styles.entries}
+    >
+      <View style={{ height: step * slices.length, paddingTop: step * start }}>
+        {slices.slice(start, start + inSight + 2 * around).map(({ name, color, value, share }, place) => {
+          const index = start + place
+          return (
+            <Pressable
+              key={index}
+              role="button"
+              onPress={() => onChoose(index)}
+              style={state => [styles.entry, { height: step }, pressed(state)]}
+            >
+              <View style={[styles.dot, { backgroundColor: color }]} />
+              <Text {...boxed} numberOfLines={2} style={[styles.name, index === chosen && styles.chosen]}>
+                {name}
+              </Text>
+              <View>
+                <Text {...boxed} style={[styles.share, index === chosen && styles.chosen]}>
+                  {percentOf(share)}
+                </Text>
+                <Text {...boxed} style={styles.value}>
+                  {short(Math.round(value) || value)}
+                </Text>
+              </View>
+            </Pressable>
+          )
+        })}
+      </View>
+    </ScrollView>
+  )
+}
+const around = 10
+
+interface RingProps extends SlicesProps {
+  size: number
 }
 
 function Ring({ size, slices, chosen, onChoose }: RingProps) {
   const middle = size / 2
   const radius = middle - pulledOut
   // as large as a share has room for between the hole and the edge
-  const fontSize = Math.min(14, Math.floor((radius * (1 - hole)) / 2.6))
+  const fontSize = Math.min(14, Math.floor((radius * (1 - hole)) / 3.1))
   return (
     <Drawing
       width={size}
@@ -126,7 +154,8 @@ function Ring({ size, slices, chosen, onChoose }: RingProps) {
                 d={piece(from + turn, to + turn, radius * hole, radius)}
                 fill={color}
                 stroke="#fff"
-                strokeWidth={share < 1 ? 2 : 0}
+                // an edge that is as wide as the slice would leave nothing of it
+                strokeWidth={share < 1 ? Math.min(2, (2 * Math.PI * radius * share) / 8) : 0}
               />
               {share > 0.06 && ownSize >= 9 && (
                 <SvgText
