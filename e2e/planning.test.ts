@@ -143,6 +143,8 @@ journey('an order is planned through three levels of parts', async plant => {
     arriveDate: moment,
     salesManId: person('planner').userId,
     status: 1,
+    // nobody has paid it yet
+    paymentStatus: 0,
   })
   const board = { materialNb: '30103', materialName: '控制板-200', unit: '件' }
   await holds('/lg/lgLfs?ORDER_NB$eq=XS-E2E-1&TOTAL_DEMAND$eq=660', {
