@@ -12,6 +12,7 @@ import {
   TextRow,
   useSteps,
 } from '../../components/kit'
+import { saveOnce } from '../../components/saving/bookings'
 import { readRows } from '../../models'
 import { sameId } from '../../records/fields'
 import type { EmployeeRecord, OrgUnit } from '../../records/people'
@@ -59,7 +60,7 @@ export function TakeKaizen({ params: { id, title } }: ScreenProps<'TakeKaizen'>)
     const entered = await readRows('team', { KAIZEN_ID$eq: id, MEMBER_ID$eq: me.userId })
     if (!entered) return undefined
     if (entered.some(({ teamRole }) => teamRole === leaderRole)) return { code: 200 }
-    return putTeam({
+    return saveOnce(putTeam, {
       kaizenId: id,
       kaizenTitle: title,
       memberName: me.realName,

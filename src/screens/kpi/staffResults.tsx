@@ -15,6 +15,7 @@ import {
   useRows,
   useSubmit,
 } from '../../components/kit'
+import { saveOnce } from '../../components/saving/bookings'
 import { card } from '../../components/theme'
 import { readRows } from '../../models'
 import { assessmentConclusions, type AssessmentResult } from '../../records/kpi'
@@ -48,7 +49,7 @@ export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
     const known = await readRows(queryKpiAssRes, key)
     const id = known?.at(0)?.id ?? null
     const result = { id, employeeId: userId, employeeName: realName, kpiYear, kpiType, assScore, assSummary, assRes }
-    return known && putKpiAssRes(result, targets.unchanged('assScore', 'targetWeight'))
+    return known && saveOnce(putKpiAssRes, result, undefined, targets.unchanged('assScore', 'targetWeight'))
   }
   const confirm = async () => {
     if (!(await submit(save, { refreshes: 'refreshSubAss', failure }))) return

@@ -22,6 +22,7 @@ import {
 } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
 import { QrCode } from '../../components/QrCode'
+import { saveOnce } from '../../components/saving/bookings'
 import { scan, scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
 import { readRecord, readRows, unchanged, useSlice } from '../../models'
@@ -118,7 +119,9 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
       [
         'receiver',
         () =>
-          mine.some(held => sameId(held.materialNb, materialNb) && !sameId(held.id, id)) ? undefined : putTjFlow(loan),
+          mine.some(held => sameId(held.materialNb, materialNb) && !sameId(held.id, id))
+            ? undefined
+            : saveOnce(putTjFlow, loan),
       ],
       // last, so that somebody always answers for the tool
       ['giver', () => (id ? putTjFlow({ id, isBorrow: 3 }) : undefined)],
