@@ -60,14 +60,16 @@ export const needs: Needs = {
 }
 
 /**
- * Everything else that is counted or measured begins at nothing. A late punch is marked by −1, and who comes more often
- * than planned has the opposite of a deduction.
+ * Everything else that is counted or measured begins at nothing. A late punch is marked by −1, who comes more often than
+ * planned has the opposite of a deduction, and scrap that was booked twice is taken back.
  */
 export const signed = [
   'status',
   'punchIn',
   'punchOut',
   'attendanceDeduct',
+  'scrapAmount',
+  'scrapCash',
   'geoLatitude',
   'geoLongitude',
   'targetValue',

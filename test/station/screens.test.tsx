@@ -89,6 +89,30 @@ test('a report that breaks off is finished by the next press, and the defect is 
   expect(await screen.findByLabelText('二维码')).toBeOnTheScreen()
 })
 
+test('what was booked of a defect goes back when a colleague has handled it meanwhile', async () => {
+  const defect = { id: 9, mpsId: 5, lineId: 22, defectCat: 2, materialNb: 'P', isFg: 1, invId: 6 }
+  const prdBom = [{ id: 1, childNb: 'A', childName: '壳体', childAmount: 2, lfSiteSn: 7 }]
+  plant({ qaLdr: [{ id: 9, status: 0 }], prdBom }, url => ({ code: url.includes('qaScrap') ? 500 : 200 }))
+  await render(<DefectReport params={defect} />)
+  await fireEvent.changeText(await screen.findByLabelText('壳体数量'), '5')
+  expect(screen.getByLabelText('壳体数量')).toHaveProp('value', '2')
+  await press('壳体')
+  await press('确定')
+  const counted = (updateAmount: number) => ({ id: 5, updateAmount, isFg: 1, invId: 6 })
+  const used = (updateAmount: number) => ({
+    mpsId: 5,
+    jsonString: JSON.stringify([{ materialNb: 'A', updateAmount, lfSiteSn: 7 }]),
+  })
+  expect(saved().map(({ body }) => body)).toMatchObject([counted(-1), used(2), {}])
+
+  plant({ qaLdr: [{ id: 9, status: 1 }], prdBom })
+  await press('确定')
+  expect(toasts.at(-1)).toBe('已由他人处理，请刷新')
+  expect(saved().map(({ body }) => body)).toEqual([used(-2), counted(1)])
+  await press('确定')
+  expect(saved()).toHaveLength(2)
+})
+
 test.each([
   { finishedAmount: 3, wi: [{ id: 1, ct: 40 }], shown: '开始', counts: true },
   { finishedAmount: 10, wi: [{ id: 1, ct: 40 }], shown: '点击上方“蓝色按钮”刷新数据', counts: false },

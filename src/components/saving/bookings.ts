@@ -24,6 +24,8 @@ export interface Booking {
   from?: number
   /** What the user knows it by, should he be asked long after. */
   name?: string
+  /** Takes it back, should somebody else have done the same meanwhile. */
+  undo?: Booking
 }
 
 /** What has been begun and not ended. It outlives the screen and the app. */
@@ -37,6 +39,8 @@ interface Work {
   sent?: { before: Figure; by?: number; isMissing?: boolean }
   /** All figures before the first request, as long as somebody else may have taken the record over. */
   start?: (Figure | undefined)[]
+  /** It is being taken back. */
+  isVoid?: boolean
 }
 
 const single = 'single'
@@ -132,6 +136,19 @@ const book = async (booking: Booking, work: Work, keep: () => Promise<void>): Pr
   return told
 }
 
+/** Somebody else has done the same: what was booked of it here goes back, the last first. */
+const takeBack = async (bookings: readonly Booking[], work: Work, keep: () => Promise<void>) => {
+  work.isVoid = true
+  while (work.saved.length) {
+    const { undo } = bookings[work.saved.length - 1]!
+    const answer = undo ? await book(undo, work, keep) : { code: 200 }
+    if (answer && answer !== lookFirst) work.sent = undefined
+    if (!succeeded(answer)) return answer
+    work.saved = work.saved.slice(0, -1)
+  }
+  return outdated
+}
+
 /**
  * Books what belongs to one record of a queue, one after the other, and stops at the first refusal. The first booking
  * takes the record out of its queue. Another try, from wherever and whenever, books only the rest.
@@ -146,7 +163,7 @@ export const bookInTurn = <R extends Work['record']>(queue: string, record: R, b
       if (work.start.includes(undefined)) return undefined
     }
     let answer: Told | undefined = { code: 200 }
-    while (succeeded(answer) && work.saved.length < bookings.length) {
+    while (!work.isVoid && succeeded(answer) && work.saved.length < bookings.length) {
       const done = work.saved.length
       const booking = bookings[done]!
       if (done && work.start) work.sent ??= { before: work.start[done]!, by: booking.by }
@@ -156,6 +173,7 @@ export const bookInTurn = <R extends Work['record']>(queue: string, record: R, b
       work.saved = [...work.saved, answer.savedId]
       if (!answer.isLate) work.start = undefined
     }
+    if (work.isVoid || (answer === outdated && bookings[0]!.undo)) answer = await takeBack(bookings, work, keep)
     await remember(key, !succeeded(answer) && (work.saved.length || work.sent) ? work : undefined)
     await showBegun()
     return answer

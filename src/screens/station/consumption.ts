@@ -2,6 +2,7 @@ import { figure, traceless, type Booking } from '../../components/saving/booking
 import { numberOf, type Id } from '../../records/fields'
 import type { ConsumptionItem } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
+import type { Look } from '../../services/decisions'
 import { queryLfs, updateLfsConsume, updateShiftPrdPlan } from '../../services/operations/planning'
 import { updateLrsConsume } from '../../services/operations/warehouse'
 
@@ -14,16 +15,20 @@ export interface Target {
 }
 
 /** A piece more, or one less, in the plan and in the store. */
-export const countPiece = ({ id, isFg, invId }: Target, updateAmount: 1 | -1): Booking => ({
-  send: () => updateShiftPrdPlan({ id, updateAmount, isFg, invId }),
+export const countPiece = ({ id, isFg, invId }: Target, updateAmount: number, ...restsOn: Look[]): Booking => ({
+  send: () => updateShiftPrdPlan({ id, updateAmount, isFg, invId }, ...restsOn),
   read: figure('shiftPrdPlan', { ID$eq: id }, 'finishedAmount'),
   by: updateAmount,
   isOwn: true,
 })
 
 /** Material that the train brings for one run. */
-export const bookFed = (mpsId: Id | null | undefined, items: readonly ConsumptionItem[]): Booking => ({
-  send: () => updateLfsConsume({ mpsId, jsonString: JSON.stringify(items) }),
+export const bookFed = (
+  mpsId: Id | null | undefined,
+  items: readonly ConsumptionItem[],
+  ...restsOn: Look[]
+): Booking => ({
+  send: () => updateLfsConsume({ mpsId, jsonString: JSON.stringify(items) }, ...restsOn),
   ...(items.length
     ? {
         read: figure(queryLfs, { MPS_ID$eq: mpsId, MATERIAL_NB$eq: items[0].materialNb }, 'usedAmount'),
@@ -34,8 +39,12 @@ export const bookFed = (mpsId: Id | null | undefined, items: readonly Consumptio
 })
 
 /** Material that lies beside the line for all runs. */
-export const bookStocked = (lineId: Id | null | undefined, items: readonly ConsumptionItem[]): Booking => ({
-  send: () => updateLrsConsume({ lineId, jsonString: JSON.stringify(items) }),
+export const bookStocked = (
+  lineId: Id | null | undefined,
+  items: readonly ConsumptionItem[],
+  ...restsOn: Look[]
+): Booking => ({
+  send: () => updateLrsConsume({ lineId, jsonString: JSON.stringify(items) }, ...restsOn),
   ...(items.length
     ? {
         read: figure('lrs', { LINE_ID$eq: lineId, MATERIAL_NB$eq: items[0].materialNb }, 'currentInv'),

@@ -8,11 +8,9 @@ import { Choices, Heading, InfoRow, Missing, named, Page, SaveButton, Section, u
 import { RadioGroup } from '../../../components/RadioGroup'
 import { useGoBack } from '../../../components/screenContext'
 import { colors, sizes } from '../../../components/theme'
-import { readRecord } from '../../../models'
 import { writeCode } from '../../../records/codes'
 import { choicesOf, sameId } from '../../../records/fields'
 import { defectResults, type LineDefectRecord } from '../../../records/quality'
-import { outdated } from '../../../services/decisions'
 import type { ScreenProps } from '../../../services/navigation'
 import { bookingsFor, flip, partOf, typeScrap, type Part, type Report } from './correction'
 
@@ -38,14 +36,7 @@ export function DefectReport({ params: defect }: ScreenProps<'DefectReport'>) {
   const begun = useUnfinished<Reported>('defects').find(({ id }) => sameId(id, defect.id))?.report
   const report = begun ?? { dealResult, defectDisc, parts: bom.rows.map((row, index) => changed[index] ?? partOf(row)) }
 
-  const save = async () => {
-    if (!begun) {
-      const now = await readRecord('ldr', defect)
-      if (!now) return undefined
-      if (Number(now.status ?? 0) !== 0) return outdated
-    }
-    return bookInTurn('defects', { ...defect, report }, bookingsFor(defect, report))
-  }
+  const save = () => bookInTurn('defects', { ...defect, report }, bookingsFor(defect, report))
   const needsLabel = report.dealResult === 2 || report.dealResult === 3
   return (
     <Page
@@ -127,6 +118,8 @@ const PartRow = ({ part, onChange }: { part: Part; onChange: (part: Part) => voi
       placeholder="输入数量"
       numeric
       selectTextOnFocus
+      // what will be booked, whatever is typed
+      clean={text => typeScrap(part, text).scrap}
       value={part.scrap}
       onChangeText={text => onChange(typeScrap(part, text))}
       style={styles.amount}

@@ -1,7 +1,9 @@
 import { figure, storing, traceless, type Booking } from '../../../components/saving/bookings'
+import { unchanged } from '../../../models'
 import { exact, numberOf } from '../../../records/fields'
 import type { BomChildRow } from '../../../records/production'
 import type { LineDefectRecord } from '../../../records/quality'
+import type { Look } from '../../../services/decisions'
 import { putLdr, putScrap } from '../../../services/operations/quality'
 import { bookFed, bookStocked, countPiece } from '../consumption'
 
@@ -77,18 +79,41 @@ export const scrapRowsOf = (defect: LineDefectRecord, { dealResult, parts }: Rep
   return isScrapped ? [row({ childName, childNb, childBomCost }, numberOf(defect.defectAmount) ?? 0)] : []
 }
 
-/** Everything that a report changes, in turn. The defect stays open until the rest is booked. */
-export const bookingsFor = (defect: LineDefectRecord, report: Report): Booking[] => {
-  const { id, mpsId, lineId } = defect
+/** What a report changes in the books, or takes back of that. */
+const changesOf = (defect: LineDefectRecord, report: Report, sign: 1 | -1, ...restsOn: Look[]): Booking[] => {
+  const { mpsId, lineId } = defect
   const { isFed, items } = correctionOf(defect, report)
-  const scrap = scrapRowsOf(defect, report)
+  const moved = items.map(item => ({ ...item, updateAmount: sign * item.updateAmount }))
+  const scrap = scrapRowsOf(defect, report).map(({ scrapAmount, scrapCash, ...row }) => ({
+    ...row,
+    scrapAmount: sign * scrapAmount,
+    scrapCash: sign * scrapCash,
+  }))
   const scrapped = { lineId, jsonString: JSON.stringify(scrap) }
-  const { dealResult, defectDisc } = report
   return [
     // a repaired piece is still a finished one; an old record does not say which plan it counts in
-    ...(!isRaw(defect) && dealResult !== 1 && mpsId ? [countPiece({ ...defect, id: mpsId }, -1)] : []),
-    isFed ? bookFed(mpsId, items) : bookStocked(lineId, items),
-    { ...(scrap.length ? storing(putScrap, scrapped) : traceless), send: () => putScrap(scrapped) },
+    ...(!isRaw(defect) && report.dealResult !== 1 && mpsId
+      ? [countPiece({ ...defect, id: mpsId }, -sign, ...restsOn)]
+      : []),
+    isFed ? bookFed(mpsId, moved, ...restsOn) : bookStocked(lineId, moved, ...restsOn),
+    {
+      ...(scrap.length ? storing(putScrap, scrapped) : traceless),
+      send: () => putScrap(scrapped, ...restsOn),
+    },
+  ]
+}
+
+/**
+ * Everything that a report books, in turn. The defect stays open until the rest is done: a colleague may handle it
+ * meanwhile, and then his report counts.
+ */
+export const bookingsFor = (defect: LineDefectRecord, report: Report): Booking[] => {
+  const { id } = defect
+  const { dealResult, defectDisc } = report
+  const isOpen = unchanged('ldr', { ID$eq: id }, [{ id, status: 0 }], 'status')
+  const undo = changesOf(defect, report, -1)
+  return [
+    ...changesOf(defect, report, 1, isOpen).map((change, place) => ({ ...change, undo: undo[place] })),
     {
       send: () => putLdr({ id, status: 1, dealResult, defectDisc }),
       read: figure('ldr', { ID$eq: id }, 'status'),
