@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native'
-import { Cell, Missing, PagedList, useRows } from '../../../components/kit'
+import { Cell, Missing, Page, PagedList, useRows } from '../../../components/kit'
 import { PersonBadge } from '../../../components/PersonBadge'
 import { card, colors, pressed, sizes } from '../../../components/theme'
 import { useSlice } from '../../../models'
@@ -13,8 +13,13 @@ import { queryOrgTeam } from '../../../services/operations/production'
 export function DefectDeal() {
   const { userId } = useSlice('login')
   const teams = useRows(queryOrgTeam, { MEMBER_ID$eq: userId })
-  if (teams.failed || teams.busy) return <Missing {...teams} />
   const lineIds = teams.rows.map(({ orgId }) => orgId).filter((id): id is Id => !!id)
+  if (!lineIds.length)
+    return (
+      <Page onRefresh={teams.load}>
+        <Missing {...teams} empty="暂无" />
+      </Page>
+    )
   return (
     <PagedList
       of="ldr"
