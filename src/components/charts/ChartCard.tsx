@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native'
 import { useInsets } from '../insets'
+import type { Loading } from '../kit/useRows'
 import { boxed, colors, pressed, sizes } from '../theme'
 import { fitting } from '../textWidth'
 import { palette } from './palette'
@@ -95,21 +96,38 @@ export function PeriodButtons<P extends string>({ periods, value, onPress }: Per
 /** Keeps the place of figures that are on their way. */
 export const Pending = () => <View accessibilityLabel="加载中" style={styles.pending} />
 
-/** Stands where a chart would. After a failure it offers to load again. */
-export function NoData({ onRetry }: { onRetry?: () => void }) {
-  return (
-    <View style={styles.noData}>
+/** Stands where a chart would: there are no figures, or they could not be read. */
+export const NoData = ({ onRetry }: { onRetry?: () => void }) => (
+  <View style={styles.noData}>
+    {onRetry ? (
+      <Pressable role="button" onPress={onRetry} style={state => [styles.again, pressed(state)]}>
+        <Text {...boxed} style={styles.retry}>
+          加载失败，点此重试
+        </Text>
+      </Pressable>
+    ) : (
       <Text style={styles.noDataText}>暂无数据</Text>
-      {onRetry && (
-        <Pressable role="button" onPress={onRetry} style={state => [styles.again, pressed(state)]}>
-          <Text {...boxed} style={styles.retry}>
-            加载失败，点此重试
-          </Text>
-        </Pressable>
-      )}
-    </View>
-  )
+    )}
+  </View>
+)
+
+interface LoadedChartProps<R> extends Pick<ChartCardProps, 'title' | 'cardStyle'> {
+  from: Loading & { rows: readonly R[] }
+  children: (rows: readonly R[]) => ReactNode
 }
+
+/** A card whose figures are the rows of `useRows`. */
+export const LoadedChart = <R,>({ from, children, ...card }: LoadedChartProps<R>) => (
+  <ChartCard large {...card}>
+    {from.rows.length ? (
+      children(from.rows)
+    ) : from.busy ? (
+      <Pending />
+    ) : (
+      <NoData onRetry={from.failed ? () => void from.load() : undefined} />
+    )}
+  </ChartCard>
+)
 
 const styles = StyleSheet.create({
   card: {

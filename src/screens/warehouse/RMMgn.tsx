@@ -1,11 +1,10 @@
-import type { ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { ActionBand } from '../../components/ActionBand'
 import { ParetoChart } from '../../components/charts/barCharts'
-import { ChartCard, NoData, Pending } from '../../components/charts/ChartCard'
+import { LoadedChart } from '../../components/charts/ChartCard'
 import { TargetPercentChart } from '../../components/charts/targetCharts'
 import { useInsets } from '../../components/insets'
-import { type Column, DataTable, type Loading, Missing, useRows } from '../../components/kit'
+import { type Column, DataTable, Missing, useRows } from '../../components/kit'
 import { colors, column, pressed, sizes } from '../../components/theme'
 import { useSlice, type FilterOf, type RowOf, type Source } from '../../models'
 import { labelOf, type Id } from '../../records/fields'
@@ -107,37 +106,26 @@ function Table<S extends Source>({ title, onMore, of, query, reloadOn, columns }
   )
 }
 
-/** A chart once its figures are there. */
-const Chart = ({ title, from, children }: { title: string; from: Loading; children: ReactNode }) => (
-  <ChartCard large title={title} cardStyle={styles.chart}>
-    {children || (from.busy ? <Pending /> : <NoData onRetry={from.failed ? () => void from.load() : undefined} />)}
-  </ChartCard>
-)
-
 const queryAccuracy = async (filter?: { plantId?: Id | null }) => {
   const { chartData } = await queryPart2Kpi('库存准确率', filter?.plantId ?? '', '月')
-  return chartData.dataSource && { code: 200, dataSource: [chartData] }
+  const { dataSource } = chartData
+  return dataSource && { code: 200, dataSource: dataSource.length ? [{ ...chartData, dataSource }] : [] }
 }
 
 function Accuracy() {
   const { plantId } = useSlice('login')
-  const from = useRows(queryAccuracy, { plantId })
-  const [trend] = from.rows
   return (
-    <Chart title="盘点准确率" from={from}>
-      {!!trend?.dataSource?.length && <TargetPercentChart chartData={{ ...trend, dataSource: trend.dataSource }} />}
-    </Chart>
+    <LoadedChart title="盘点准确率" from={useRows(queryAccuracy, { plantId })} cardStyle={styles.chart}>
+      {([trend]) => <TargetPercentChart chartData={trend} />}
+    </LoadedChart>
   )
 }
 
-function LeadTimes() {
-  const from = useRows('topRepLt', longest)
-  return (
-    <Chart title="补货周期TOP10" from={from}>
-      {from.rows.length > 0 && <ParetoChart chartData={from.rows} />}
-    </Chart>
-  )
-}
+const LeadTimes = () => (
+  <LoadedChart title="补货周期TOP10" from={useRows('topRepLt', longest)} cardStyle={styles.chart}>
+    {rows => <ParetoChart chartData={rows} />}
+  </LoadedChart>
+)
 
 const styles = StyleSheet.create({
   table: { marginTop: 10, paddingHorizontal: sizes.edge, paddingBottom: sizes.gap, backgroundColor: colors.card },

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
-import { ChartCard, NoData, Pending } from '../../../components/charts/ChartCard'
+import { LoadedChart } from '../../../components/charts/ChartCard'
 import { PercentPieChart } from '../../../components/charts/PercentPieChart'
 import { TargetBarChart } from '../../../components/charts/targetCharts'
 import { useInsets } from '../../../components/insets'
@@ -14,13 +14,12 @@ import {
   useFields,
   useLines,
   useRows,
-  type Loading,
 } from '../../../components/kit'
 import { SegmentedControl } from '../../../components/SegmentedControl'
 import { Stepper } from '../../../components/Stepper'
 import { TextButton } from '../../../components/TextButton'
 import { colors, column, sizes } from '../../../components/theme'
-import { labelOf, sameId, type Id } from '../../../records/fields'
+import { exact, labelOf, sameId, type Id } from '../../../records/fields'
 import { defectResults } from '../../../records/quality'
 import type { Figure } from '../../../services/api'
 import { formatDate } from '../../../services/dates'
@@ -47,6 +46,7 @@ const keysOf = ({ lineId, materialNb }: Narrowed) => ({
 export function DefectStat() {
   const { lines, loading } = useLines()
   const [tab, setTab] = useState(0)
+  const [month, setMonth] = useState(() => monthOf(new Date()))
   const [applied, setApplied] = useState<Narrowed>({ lineId: '', materialNb: null })
   const [isFiltering, setIsFiltering] = useState(false)
   const filter = useFields(applied)
@@ -69,7 +69,12 @@ export function DefectStat() {
         </View>
       </View>
       {tab === 0 ? (
-        <Months narrowed={applied} onRefresh={() => setApplied(now => ({ ...now, materialNb: null }))} />
+        <Months
+          month={month}
+          onMonth={setMonth}
+          narrowed={applied}
+          onRefresh={() => setApplied(now => ({ ...now, materialNb: null }))}
+        />
       ) : (
         <Charts narrowed={applied} />
       )}
@@ -89,38 +94,41 @@ export function DefectStat() {
   )
 }
 
-function Months({ narrowed, onRefresh }: { narrowed: Narrowed; onRefresh: () => void }) {
-  const [month, setMonth] = useState(() => monthOf(new Date()))
-  return (
-    <>
-      <Stepper caption={captionOf(month)} labels={['上个月', '下个月']} onStep={by => setMonth(monthOf(month, by))} />
-      <PagedList
-        of="defect"
-        rowHeight={280}
-        query={{ ...boundsOf(month), ...keysOf(narrowed), GMT_CREAT$orderBy: 'DESC' }}
-        filter={{ values: {}, clear: onRefresh }}
-        head={() => null}
-      >
-        {defect => (
-          <RecordCard>
-            <Cell label="来源产线">{defect.lineName}</Cell>
-            <Cell label="不合格产品">{defect.materialName}</Cell>
-            <Cell label="发生日期">{formatDate(defect.gmtCreat)}</Cell>
-            <Cell label="缺陷类别">{defect.defectType}</Cell>
-            <Cell label="缺陷描述">{defect.defectDisc}</Cell>
-            <Cell label="处理结果">{labelOf(defectResults, defect.dealResult, defectResults[3])}</Cell>
-          </RecordCard>
-        )}
-      </PagedList>
-    </>
-  )
+interface MonthsProps {
+  month: Date
+  onMonth: (month: Date) => void
+  narrowed: Narrowed
+  onRefresh: () => void
 }
+
+const Months = ({ month, onMonth, narrowed, onRefresh }: MonthsProps) => (
+  <>
+    <Stepper caption={captionOf(month)} labels={['上个月', '下个月']} onStep={by => onMonth(monthOf(month, by))} />
+    <PagedList
+      of="defect"
+      rowHeight={280}
+      query={{ ...boundsOf(month), ...keysOf(narrowed), GMT_CREAT$orderBy: 'DESC' }}
+      filter={{ values: {}, clear: onRefresh }}
+      head={() => null}
+    >
+      {defect => (
+        <RecordCard>
+          <Cell label="来源产线">{defect.lineName}</Cell>
+          <Cell label="不合格产品">{defect.materialName}</Cell>
+          <Cell label="发生日期">{formatDate(defect.gmtCreat)}</Cell>
+          <Cell label="缺陷类别">{defect.defectType}</Cell>
+          <Cell label="缺陷描述">{defect.defectDisc}</Cell>
+          <Cell label="处理结果">{labelOf(defectResults, defect.dealResult, defectResults[3])}</Cell>
+        </RecordCard>
+      )}
+    </PagedList>
+  </>
+)
 
 function Charts({ narrowed }: { narrowed: Narrowed }) {
   const { bottom } = useInsets()
-  const keys = keysOf(narrowed)
   const [year] = useState(() => new Date().getFullYear())
-  const thisYear = { ...keys, GMT_CREAT$ge: `${year}-01-01 00:00:00` }
+  const thisYear = { ...keysOf(narrowed), GMT_CREAT$ge: `${year}-01-01 00:00:00` }
   const byType = useRows('defectGroupByType', {
     ...thisYear,
     sql$select: ['SUM(IFNULL(DEFECT_AMOUNT,0)) as value', 'DEFECT_TYPE as label'],
@@ -132,37 +140,28 @@ function Charts({ narrowed }: { narrowed: Narrowed }) {
     sql$groupBy: 'DEFECT_DISC',
   })
   const scrap = useRows('monthScrapCash', {
-    ...keys,
+    ...thisYear,
     sql$select: ['SUM(IFNULL(SCRAP_CASH,0))/1000 as yValue', "DATE_FORMAT(GMT_CREAT,'%m') as xValue"],
     sql$groupBy: 'xValue',
     xValue$orderBy: 'ASC',
   })
   return (
     <ScrollView contentContainerStyle={[column, styles.charts, { paddingBottom: bottom + sizes.gap }]}>
-      <Chart title="按缺陷类别(全年)" of={byType}>
+      <LoadedChart title="按缺陷类别(全年)" from={byType}>
         {rows => <PercentPieChart chartData={rows} />}
-      </Chart>
-      <Chart title="按缺陷名称(全年)" of={byName}>
+      </LoadedChart>
+      <LoadedChart title="按缺陷名称(全年)" from={byName}>
         {rows => <PercentPieChart chartData={rows} />}
-      </Chart>
-      <Chart title="报废金额(月度)趋势图（万元）" of={scrap}>
-        {rows => <TargetBarChart chartData={{ dataSource: rows, yTarget: 0, average: 0 }} />}
-      </Chart>
+      </LoadedChart>
+      <LoadedChart title="报废金额(月度)趋势图（元）" from={scrap}>
+        {rows => <TargetBarChart chartData={{ dataSource: rows.map(inYuan), yTarget: 0, average: 0 }} />}
+      </LoadedChart>
     </ScrollView>
   )
 }
 
-interface ChartProps {
-  title: string
-  of: Loading & { rows: Figure[] }
-  children: (rows: Figure[]) => React.ReactNode
-}
-
-const Chart = ({ title, of: { rows, busy, failed, load }, children }: ChartProps) => (
-  <ChartCard large title={title}>
-    {rows.length ? children(rows) : busy ? <Pending /> : <NoData onRetry={failed ? () => void load() : undefined} />}
-  </ChartCard>
-)
+/** Scrap is kept in tens of yuan, and comes in thousands of these. */
+const inYuan = ({ xValue, yValue }: Figure) => ({ xValue, yValue: exact(10_000 * (yValue ?? 0)) })
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
