@@ -8,7 +8,9 @@ import { usePull } from './usePull'
 import type { Loading } from './useRows'
 
 interface Props<R>
-  extends Partial<Loading>, Pick<ComponentProps<typeof FlatList>, 'initialNumToRender' | 'ListFooterComponent'> {
+  extends
+    Partial<Loading>,
+    Pick<ComponentProps<typeof FlatList>, 'initialNumToRender' | 'ListHeaderComponent' | 'ListFooterComponent'> {
   ref?: Ref<FlatList<R>>
   rows: R[]
   /** Pulling the list down runs this, where that is more than to load again; the spinner stays until it is done. */
@@ -37,6 +39,7 @@ export function CardList<R extends object>(props: Props<R>) {
     empty = '暂无',
     hint,
     initialNumToRender,
+    ListHeaderComponent,
     ListFooterComponent,
     children,
   } = props
@@ -64,6 +67,7 @@ export function CardList<R extends object>(props: Props<R>) {
         ref={ref}
         data={rows}
         initialNumToRender={initialNumToRender}
+        ListHeaderComponent={ListHeaderComponent}
         ListFooterComponent={ListFooterComponent}
         renderItem={({ item }) => <Row row={item} render={children} />}
         keyExtractor={placeOf}
@@ -76,7 +80,10 @@ export function CardList<R extends object>(props: Props<R>) {
         }
         keyboardShouldPersistTaps="handled"
         refreshControl={refreshControl}
-        contentContainerStyle={[column, rows.length === 0 ? styles.blank : { paddingBottom: bottom + 12 }]}
+        contentContainerStyle={[
+          column,
+          rows.length === 0 && !ListHeaderComponent ? styles.blank : { paddingBottom: bottom + 12 },
+        ]}
         ListEmptyComponent={failed ? failure : busy ? undefined : <Empty hint={hint}>{reason || empty}</Empty>}
       />
     </>

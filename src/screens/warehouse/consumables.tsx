@@ -19,7 +19,7 @@ import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { applyCs, queryCsFlowWithApplicator } from '../../services/operations/warehouse'
 import { ToDeposit } from './deliveries'
-import { Segments, short, Unfinished } from './shared'
+import { Segments, short, useLeftovers } from './shared'
 
 const newestFirst = { GMT_CREAT$orderBy: 'DESC' } as const
 export const thisYear = () => new Date(new Date().getFullYear(), 0, 1)
@@ -96,8 +96,8 @@ export const DeDrFl = () => <TabView pages={pages} />
 
 type Application = ConsumablesMovement & { realName?: string | null }
 
-const ApplicationCard = ({ application }: { application: Application }) => (
-  <RecordCard onPress={() => navigate('CSDrawConfirm', application)}>
+const applicationCard = (application: Application) => (
+  <RecordCard key={application.id} onPress={() => navigate('CSDrawConfirm', application)}>
     <Cell label="申请人">{application.realName}</Cell>
     <Cell label="申请日期">{formatDate(application.gmtCreat)}</Cell>
     <Cell label="物料名称">{application.materialName}</Cell>
@@ -107,14 +107,15 @@ const ApplicationCard = ({ application }: { application: Application }) => (
 )
 
 const ToDraw = () => (
-  <>
-    <Unfinished<Application> queue="csDraw">
-      {application => <ApplicationCard key={application.id} application={application} />}
-    </Unfinished>
-    <WholeList of={queryCsFlowWithApplicator} query={{ STATUS_ARR: [6, 7] }} reloadOn="refreshCs" empty="暂无申领">
-      {application => <ApplicationCard application={application} />}
-    </WholeList>
-  </>
+  <WholeList
+    of={queryCsFlowWithApplicator}
+    query={{ STATUS_ARR: [6, 7] }}
+    reloadOn="refreshCs"
+    empty="暂无申领"
+    above={useLeftovers('csDraw', applicationCard)}
+  >
+    {applicationCard}
+  </WholeList>
 )
 
 const kinds = [

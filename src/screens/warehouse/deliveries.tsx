@@ -24,7 +24,7 @@ import { rodPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow, updateRmCurrInv } from '../../services/operations/warehouse'
 import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
 import type { Look } from '../../services/decisions'
-import { Unfinished } from './shared'
+import { useLeftovers } from './shared'
 import { difference } from './rules'
 
 const stores = {
@@ -41,13 +41,16 @@ const goOn = (store: Store, { id, status }: RmFlowRecord, ...restsOn: Look[]): B
   by: 1,
 })
 
-/** Counts a delivery on its order. */
+/** Counts a delivery on its order, if there still is one. */
 const onOrder = ({ orderNb, recievedAmount }: RmFlowRecord, updateType: 'deposit' | 'return'): Booking => {
   const field = `${updateType}Amount` as const
   const amount = { [field]: recievedAmount }
   const PUR_ORDER_NB$eq = orderNb
   return {
-    send: () => rodPurOrder({ PUR_ORDER_NB$eq, updateType, ...amount }),
+    send: async () => {
+      const orders = await readRows('purOrder', { PUR_ORDER_NB$eq })
+      return orders?.length === 0 ? { code: 200 } : rodPurOrder({ PUR_ORDER_NB$eq, updateType, ...amount })
+    },
     read: figure('purOrder', { PUR_ORDER_NB$eq }, field),
     by: Number(recievedAmount),
   }
@@ -77,12 +80,15 @@ function Queue({ store, status, action, onAct, reloadOn, rowHeight }: QueueProps
     </RecordCard>
   )
   return (
-    <>
-      <Unfinished<RmFlowRecord> queue={`${store}${status}`}>{delivery => card(delivery, `继续${action}`)}</Unfinished>
-      <PagedList of={stores[store].flow} rowHeight={rowHeight} query={{ STATUS$eq: status }} reloadOn={reloadOn}>
-        {delivery => card(delivery)}
-      </PagedList>
-    </>
+    <PagedList
+      of={stores[store].flow}
+      rowHeight={rowHeight}
+      query={{ STATUS$eq: status }}
+      reloadOn={reloadOn}
+      above={useLeftovers(`${store}${status}`, (delivery: RmFlowRecord) => card(delivery, `继续${action}`))}
+    >
+      {delivery => card(delivery)}
+    </PagedList>
   )
 }
 
@@ -148,7 +154,6 @@ function Deposit({ store, delivery, list }: DepositProps) {
     const move = { id: place.id, materialNb, updateType: 1 as const, updateAmount: recievedAmount }
     const answer = await bookInTurn(`${store}1`, delivery, [
       goOn(store, delivery, isItsPlace),
-      onOrder(delivery, 'deposit'),
       {
         send: () =>
           store === 'cs'
@@ -157,6 +162,8 @@ function Deposit({ store, delivery, list }: DepositProps) {
         read: figure(places, { ID$eq: place.id }, 'currentInventory'),
         by: Number(recievedAmount),
       },
+      // the goods are there, whatever becomes of their order
+      onOrder(delivery, 'deposit'),
     ])
     refresh('refreshDeposit')
     if (store === 'cs') refresh('refreshCs')

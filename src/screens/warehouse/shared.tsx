@@ -61,22 +61,17 @@ export const Segments = <V,>(control: ComponentProps<typeof SegmentedControl<V>>
   </View>
 )
 
-interface UnfinishedProps<R> {
-  queue: string
-  children: (record: R) => ReactNode
-}
-
-/** Above a queue: what has left it although its goods are not booked yet. */
-export function Unfinished<R>({ queue, children }: UnfinishedProps<R>) {
+/** Above the rows of a queue: what has left it although its goods are not booked yet. */
+export const useLeftovers = <R,>(queue: string, card: (record: R) => ReactNode) => {
   const records = useUnfinished<R>(queue)
-  if (!records.length) return null
+  if (!records.length) return undefined
   return (
-    <View style={column}>
+    <>
       <Text role="alert" style={styles.unfinished}>
         以下记录尚未全部入账，请继续完成
       </Text>
-      {records.map(children)}
-    </View>
+      {records.map(card)}
+    </>
   )
 }
 
