@@ -1,4 +1,4 @@
-import type { Id } from '../../src/records/fields.ts'
+import { total, type Id } from '../../src/records/fields.ts'
 import { consumablesStatuses, deliveryStatuses } from '../../src/records/warehouse.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
@@ -65,7 +65,14 @@ export const goodsReceipt: Effects = {
     code: 200,
     savedId: context.db.table('/lg/lgCsFlow').insert({ ...context.body, creator: nameOf(context) }).id,
   }),
-  'PUT /lg/lgCsFlow': advance('/lg/lgCsFlow', consumablesStatuses),
+  'PUT /lg/lgCsFlow': context => {
+    const { db, body } = context
+    const answer = advance('/lg/lgCsFlow', consumablesStatuses)(context)
+    const { materialNb, amount } = db.table('/lg/lgCsFlow').find({ id: body.id as Id }) ?? {}
+    const stock = total(db.table('/ma/maSparepart').where({ materialNb }), place => place.currentInventory)
+    if (Number(body.status) === 9 && (amount ?? 0) > stock) throw new Refusal('库存不足')
+    return answer
+  },
 
   /** What was put away or sent back counts on the order that it came on. */
   'PUT /pur/purOrder/returnAndDeposit': ({ db, body }) => {

@@ -1,4 +1,4 @@
-import { total, type Id } from '../../src/records/fields.ts'
+import { exact, total, type Id } from '../../src/records/fields.ts'
 import type { Answer, Context, Effects } from '../effect.ts'
 import { unless } from '../late.ts'
 import { Refusal } from '../refusal.ts'
@@ -27,13 +27,23 @@ const move =
         : named.every(field => String(place[field as 'materialNb']) === String(body[field])),
     )
     if (!places.length) throw new Refusal('没有找到库位', 404)
-    const into = Number(body.updateType) === 1
-    const place = into ? places[0] : places.find(({ currentInventory }) => (currentInventory ?? 0) >= amount)
-    if (!place) throw new Refusal('库存不足')
-    if (into && byId && body.materialNb && String(body.materialNb) !== place.materialNb)
-      throw new Refusal('该库位现存放其他物料，请刷新')
-    const currentInventory = (place.currentInventory ?? 0) + (into ? amount : -amount)
-    return { code: 200, rows: table.update({ id: place.id }, { currentInventory }) }
+    const change = ({ id, currentInventory }: (typeof places)[number], by: number) =>
+      table.update({ id }, { currentInventory: (currentInventory ?? 0) + by })
+    if (Number(body.updateType) === 1) {
+      if (byId && body.materialNb && String(body.materialNb) !== places[0]!.materialNb)
+        throw new Refusal('该库位现存放其他物料，请刷新')
+      return { code: 200, rows: change(places[0]!, amount) }
+    }
+    if (total(places, place => place.currentInventory) < amount) throw new Refusal('库存不足')
+    // from one place if it holds all of it, otherwise from one after the other
+    const enough = places.find(place => (place.currentInventory ?? 0) >= amount)
+    let rest = amount
+    for (const place of enough ? [enough] : places) {
+      const taken = Math.min(rest, place.currentInventory ?? 0)
+      change(place, -taken)
+      rest = exact(rest - taken)
+    }
+    return { code: 200, rows: 1 }
   }
 
 /** The same path keeps the places themselves; only what says in or out is a movement. */
@@ -129,10 +139,13 @@ export const warehouse: Effects = {
   /** Applications that wait or were refused have taken nothing from the shelf. */
   'GET /lg/lgCsFlow/map': ({ list }) => list('/lg/lgCsFlow', { where: ({ status }) => status === 9 }),
 
-  'PUT /lg/lgInvDeviationRecord': unless(
-    '/lg/lgInvDeviationRecord',
-    ({ status }, moves) => [2, 4].includes(status ?? 0) && moves('reason') && '该差异已处理完成',
-  ),
+  /** A report is amended, but never emptied. */
+  'PUT /lg/lgInvDeviationRecord': context =>
+    unless(
+      '/lg/lgInvDeviationRecord',
+      ({ status }, moves) =>
+        [2, 4].includes(status ?? 0) && moves('reason') && !context.body.reason && '该差异已处理完成',
+    )(context),
   'POST /lg/lgInvDeviationRecord': context => ({
     code: 200,
     savedId: context.db.table('/lg/lgInvDeviationRecord').insert({ ...context.body, creator: nameOf(context) }).id,

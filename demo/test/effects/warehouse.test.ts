@@ -33,6 +33,23 @@ test('goods come and go by place or by material, and never more than there are',
   }
 })
 
+test('what no shelf alone holds is issued from several, and never more than there is', async () => {
+  const { send, get } = await openPlant().as('store')
+  const materialNb = '49999'
+  for (const currentInventory of [3, 4, 20])
+    await send('POST', '/ma/maSparepart', { locationNb: 'E', materialNb, currentInventory })
+  const issue = async (amount: number) => {
+    const { savedId: id } = await send('POST', '/lg/lgCsFlow', { materialNb, amount, status: 6 })
+    const { code } = await send('PUT', '/lg/lgCsFlow', { id, status: 9 })
+    if (code === 200) await send('POST', '/ma/maSparepart', { materialNb, updateType: 0, updateAmount: amount })
+    const shelves = (await get(`/ma/maSparepart?MATERIAL_NB$eq=${materialNb}`)).dataSource
+    return [code, ...shelves.map((shelf: { currentInventory: number }) => shelf.currentInventory)]
+  }
+  assert.deepEqual(await issue(18), [200, 3, 4, 2])
+  assert.deepEqual(await issue(10), [400, 3, 4, 2])
+  assert.deepEqual(await issue(8), [200, 0, 0, 1])
+})
+
 test('a spare part is found by its model and drawn while there is any', async () => {
   const { send, get, userId } = await openPlant().as('repair')
   const read = async () => (await get('/ma/maSparepart?MODEL_MN$eq=DCF-210')).dataSource[0]

@@ -64,7 +64,7 @@ declare module '../../services/navigation' {
     RMCheck: undefined
     RMFlow: undefined
     InvDev: undefined
-    InvDevReport: Pick<StockDeviation, 'id' | 'status'>
+    InvDevReport: StockDeviation
     CSApply: SparePart
     DeDrFl: undefined
     CSDrawConfirm: Application

@@ -7,6 +7,7 @@ import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
 import type { SparePart } from '../../records/equipment'
+import { total } from '../../records/fields'
 import type { ConsumablesMovement } from '../../records/warehouse'
 import { getCode } from '../../services/common'
 import { formatDate } from '../../services/dates'
@@ -87,15 +88,13 @@ interface IssueProps {
 function Issue({ application, code, places, onClose }: IssueProps) {
   const { materialNb } = application
   const amount = Number(application.amount)
-  // where there is enough of it, the goods are taken from
+  // what no place alone holds has to be gathered
   const enough = places.find(place => (place.currentInventory ?? 0) >= amount)
-  const place = enough ?? places[0]
+  const shelves = enough ? [enough] : places
 
   const send = async () => {
-    const issued = decide(application, 9, code)
     const answer = await bookInTurn('csDraw', application, [
-      // an application that counts as issued must not leave its goods on the books
-      enough ? issued : { ...issued, send: async () => ({ code: 409, msg: place ? '库存不足' : '未找到库位' }) },
+      decide(application, 9, code),
       {
         send: () => putSpare({ materialNb, updateType: 0, updateAmount: amount }),
         read: figure('spare', { MATERIAL_NB$eq: materialNb }, 'currentInventory'),
@@ -108,8 +107,8 @@ function Issue({ application, code, places, onClose }: IssueProps) {
   return (
     <View style={styles.issue}>
       <Text style={styles.label}>库位：</Text>
-      <Text style={styles.number}>{place ? place.locationNb : '未找到库位'}</Text>
-      <InfoRow label="当前库存：">{place?.currentInventory ?? '未知'}</InfoRow>
+      <Text style={styles.number}>{shelves.map(shelf => shelf.locationNb).join('、') || '未找到库位'}</Text>
+      <InfoRow label="当前库存：">{shelves.length ? total(shelves, shelf => shelf.currentInventory) : '未知'}</InfoRow>
       <InfoRow label="申领数量：">{application.amount}</InfoRow>
       <View style={styles.buttons}>
         <View style={styles.button}>

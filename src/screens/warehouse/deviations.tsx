@@ -1,8 +1,9 @@
 import { useState } from 'react'
-import { ActionButton, Cell, Page, PagedList, RecordCard, TextRow, useForm } from '../../components/kit'
+import { ActionButton, Cell, Page, PagedList, RecordCard, TextRow, useFields } from '../../components/kit'
 import { colors } from '../../components/theme'
 import { labelOf, sameId } from '../../records/fields'
 import { deviationStatuses } from '../../records/warehouse'
+import { succeeded } from '../../services/api'
 import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putInvDev } from '../../services/operations/warehouse'
@@ -22,11 +23,11 @@ export function InvDev() {
     <>
       <Segments choices={states} value={state} onChange={setState} />
       <PagedList of="invDev" rowHeight={100} query={state ? { STATUS$in: state } : {}} reloadOn="refreshInvDev">
-        {({ id, status, ...deviation }) => (
-          <RecordCard onPress={() => navigate('InvDevReport', { id, status })}>
+        {deviation => (
+          <RecordCard onPress={() => navigate('InvDevReport', deviation)}>
             <Cell label="物料名称">{deviation.materialName}</Cell>
             <Cell label="物料编号">{deviation.materialNb}</Cell>
-            <Cell label="盘点状态">{labelOf(deviationStatuses, status, '盘盈，处理完成')}</Cell>
+            <Cell label="盘点状态">{labelOf(deviationStatuses, deviation.status, '盘盈，处理完成')}</Cell>
             <Cell label="差异数量">{difference(deviation.systemAmount, deviation.checkedAmount)}</Cell>
             <Cell label="盘点人员">{deviation.creator}</Cell>
             <Cell label="盘点日期">{formatDate(deviation.gmtCreat)}</Cell>
@@ -43,10 +44,18 @@ const outcomes = [
 ]
 
 /** Closes a deviation by telling how it came about. */
-export function InvDevReport({ params: { id, status } }: ScreenProps<'InvDevReport'>) {
+export function InvDevReport({ params }: ScreenProps<'InvDevReport'>) {
   const [isSolved, setSolved] = useState(false)
-  const form = useForm(putInvDev, { id, reason: null, action: null, preventMeasure: null })
-  const solved = sameId(status, 1) ? 2 : sameId(status, 3) ? 4 : status
+  // as it is stored, also after a first report from here
+  const [{ id, status, reason = null, action = null, preventMeasure = null }, setStored] = useState(params)
+  const stored = { reason, action, preventMeasure }
+  const form = useFields(stored)
+  const send = async () => {
+    const report = { id, ...form.values, status: sameId(status, 1) ? 2 : sameId(status, 3) ? 4 : status }
+    const answer = await putInvDev(report, { ...stored, status })
+    if (succeeded(answer)) setStored(report)
+    return answer
+  }
   return (
     <Page
       buttons={
@@ -54,7 +63,7 @@ export function InvDevReport({ params: { id, status } }: ScreenProps<'InvDevRepo
           title="提交报告"
           isForm
           disabled={!isSolved}
-          act={() => form.save({ status: solved }, { status })}
+          act={send}
           refreshes="refreshInvDev"
           success="操作成功"
           failure="操作失败，请重新尝试！"
