@@ -1,5 +1,7 @@
+import { useContext } from 'react'
 import { ActionButton, InfoRow, LineRow, Page, SaveButton, TextRow, useFields } from '../../components/kit'
 import { scanCode } from '../../components/scan'
+import { RowsMoved } from '../../components/screenContext'
 import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putFgInventory, putRbInventory, updateSpCurrInv } from '../../services/operations/warehouse'
@@ -94,6 +96,12 @@ function ConfirmMove({ place, stays, ...props }: ConfirmProps) {
   const { store, way, failure = '操作失败，请重新尝试' } = props
   const form = useFields({ amount: null })
   const move = mover(props)
+  const onMove = useContext(RowsMoved)
+  // the next pallet has an amount of its own, and a second tap is not meant for it
+  const goOn = () => {
+    form.clear()
+    onMove()
+  }
   return (
     <Page
       buttons={
@@ -104,8 +112,7 @@ function ConfirmMove({ place, stays, ...props }: ConfirmProps) {
           refreshes={stores[store].refreshes}
           success={stays ? '操作成功' : undefined}
           failure={failure}
-          // the next pallet has an amount of its own, and a second press moves nothing twice
-          leave={stays ? form.clear : () => navigate(`${store}Mgn`)}
+          leave={stays ? goOn : () => navigate(`${store}Mgn`)}
         />
       }
     >
