@@ -1,8 +1,18 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
-import { Heading, InfoRow, Missing, Page, SaveButton, TextRow, useFields, useRows } from '../../components/kit'
+import {
+  Heading,
+  InfoRow,
+  Missing,
+  Page,
+  SaveButton,
+  TextRow,
+  useFields,
+  useRows,
+  useSteps,
+} from '../../components/kit'
 import { scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
 import { readRecord, readRows } from '../../models'
@@ -14,7 +24,7 @@ import { listen } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow } from '../../services/operations/warehouse'
-import { bookOnce, storing } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/bookings'
 import { ScanBand } from './shared'
 import { receiptOf } from './rules'
 
@@ -76,25 +86,42 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
   const received = useRows(of, { ORDER_NB$eq: purOrderNb || null }, 'refreshDeposit')
   const form = useFields({ amount: String(deliveryAmount ?? '') })
   const amount = Number(form.values.amount || deliveryAmount)
-  // as it was before this receipt: another try must not take its own first half for an earlier delivery
-  const before = useRef<PurchaseOrder>(undefined)
-  const isCounted = useRef(false)
+  const inTurn = useSteps()
 
   const save = async () => {
-    const rules = await readRows('kpiRule', { RULE_NAME$eq: 'tolerance_otd' })
-    before.current ??= await readRecord('purOrder', order)
-    if (!rules || !before.current) return undefined
-    const { id, supplierName, materialName, materialNb } = before.current
-    const { isOntime, status } = receiptOf(before.current, amount, Date.now(), rules[0]?.ruleValue ?? 0)
-    const delivery = { supplier: supplierName, materialName, materialNb, orderNb: purOrderNb, recievedAmount: amount }
-    // a colleague may have received the same goods
-    const restsOn = isCounted.current ? [] : [{ status: order.status }, received.unchanged('recievedAmount')]
-    const send = async () => {
-      const updated = await putPurOrder({ id, ...(status !== undefined && { status }) }, ...restsOn)
-      isCounted.current ||= succeeded(updated)
-      return succeeded(updated) ? put({ ...delivery, isOntime, status: isInspected(order) ? 0 : 1 }) : updated
+    const [rules, now] = await Promise.all([
+      readRows('kpiRule', { RULE_NAME$eq: 'tolerance_otd' }),
+      readRecord('purOrder', order),
+    ])
+    if (!rules || !now) return undefined
+    const { id, supplierName, materialName, materialNb } = now
+    const receipt = (quantity: number) => receiptOf(now, quantity, Date.now(), rules[0]?.ruleValue ?? 0)
+    const delivery: RmFlowRecord = {
+      supplier: supplierName,
+      materialName,
+      materialNb,
+      orderNb: purOrderNb,
+      recievedAmount: amount,
+      isOntime: receipt(amount).isOntime,
+      status: isInspected(now) ? 0 : 1,
     }
-    return bookOnce([store, purOrderNb], { ...storing(put, delivery, { ORDER_NB$eq: purOrderNb }), send })
+    // a colleague may have received the same goods
+    const restsOn = [orders.unchanged('status'), received.unchanged('recievedAmount')]
+    let isReceived = false
+    const answer = await inTurn([
+      ['delivery', () => saveOnce(put, delivery, { ORDER_NB$eq: purOrderNb }, ...restsOn)],
+      [
+        'order',
+        async ({ delivery: stored }) => {
+          isReceived = true
+          // an earlier try may have arrived, with another amount
+          const [kept = delivery] = (await readRows(of, { ID$eq: stored?.savedId })) ?? []
+          const { status } = receipt(Number(kept.recievedAmount))
+          return putPurOrder({ id, ...(status !== undefined && { status }) })
+        },
+      ],
+    ])
+    return isReceived && !succeeded(answer) ? '到货已登记，但订单状态尚未更新，请再次确认' : answer
   }
   const obstacle = !(amount > 0) ? '收货数量不能为零' : !order && !orders.busy ? '订单不存在' : undefined
   return (
