@@ -44,6 +44,10 @@ const readTool = (text: string) => {
   return isTool && code.materialNb ? { materialNb: code.materialNb, id: code.id ?? undefined } : unreadable
 }
 
+/** Whoever looks for the first state also means its old code. */
+const statesOf = (labels: typeof toolPlaces) =>
+  choicesOf(labels).map(({ label, value }) => ({ label, value: value === 1 ? '0,1' : String(value) }))
+
 /** Jigs and fixtures, each at a place of its own. */
 export function TJMgn() {
   const filter = useFilter('tjInventory')
@@ -69,8 +73,8 @@ export function TJMgn() {
             <TextRow label="工装名称：" placeholder="请输入关键字" {...filter.text('MATERIAL_NAME$like')} />
             <TextRow label="工装编号：" {...filter.text('MATERIAL_NB$eq')} />
             <TextRow label="库位编号：" {...filter.text('LOCATION_NB$eq')} />
-            <RadioRow label="存储状态：" choices={choicesOf(toolPlaces)} {...filter.choice('LOCA_STATUS$eq')} />
-            <RadioRow label="功能状态：" choices={choicesOf(toolConditions)} {...filter.choice('FUNC_STATUS$eq')} />
+            <RadioRow label="存储状态：" choices={statesOf(toolPlaces)} {...filter.choice('LOCA_STATUS$in')} />
+            <RadioRow label="功能状态：" choices={statesOf(toolConditions)} {...filter.choice('FUNC_STATUS$in')} />
           </>
         }
       >
