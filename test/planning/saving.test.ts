@@ -93,6 +93,18 @@ test.each<[string, Fault[], number]>([
   expect(stored['/sale/saleOrder']).toMatchObject([{ status: 1 }])
 })
 
+test('a plan takes the place of another one, though each answer gets lost', async () => {
+  const old = [{ id: 5, scheduleAmount: 9, totalDemand: 9 }]
+  const stored = open(Array(9).fill('unanswered'), { '/lg/lgMps2': [...old], '/lg/lgLfs': [...old] })
+  const plan = { id: 4, items: [item], isAnew: true }
+  const bookings = bookingsOf(plan, { orderNb: 'XS-1', status: 1 }).map(([, booking]) => booking)
+  expect(await bookInTurn('handPlan', plan, bookings)).toMatchObject({ code: 200 })
+  const [run, ...others] = stored['/lg/lgMps2'] as { id: number }[]
+  expect(others).toEqual([])
+  expect(stored['/lg/lgLfs']).toMatchObject(Array(2).fill({ mpsId: run.id }))
+  expect(writes()).not.toContain('PUT /sale/saleOrder')
+})
+
 const entry: OrderEntry = {
   orderNb: 'XS-1',
   materialNb: '10007',

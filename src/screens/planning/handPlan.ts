@@ -117,20 +117,21 @@ export interface Plan {
 }
 
 const failure = '操作失败，请重新尝试'
+type Step = [failure: string, Booking]
 
 /** What a plan changes, in turn, each with what its failure is called. The first change may rest on something. */
 export const bookingsOf = (
   { id, items, isAnew }: Plan,
   { orderNb, status }: HandPrdPlanParams,
   ...restsOn: Look[]
-): [failure: string, Booking][] => {
+): Step[] => {
   const key = { ORDER_NB$eq: orderNb }
-  const removals: [string, Booking][] = [
+  const removals: Step[] = [
     [failure, { send: () => removeMps(key, ...restsOn), read: figure('mps', key, 'scheduleAmount') }],
     [failure, { send: () => removeLfs(key), read: figure(queryLfs, key, 'totalDemand') }],
   ]
   const before = isAnew ? removals : []
-  const runs = items.flatMap((item, place): [string, Booking][] => {
+  const runs = items.flatMap((item, place): Step[] => {
     const { lineId, lineName, materialNb, materialName, scheduleDay, scheduleAmount, prdSequence, unit } = item
     const run = {
       lineName,
@@ -153,6 +154,10 @@ export const bookingsOf = (
       ['循环配料计划创建失败，请查找补齐缺失数据！', feed],
     ]
   })
-  const close = () => putOrder({ id, status: 1 }, { status: status ?? 0 })
-  return [...before, ...runs, [failure, { send: close, read: figure('order', { ID$eq: id }, 'status') }]]
+  const close: Step = [
+    failure,
+    { send: () => putOrder({ id, status: 1 }, { status: 0 }), read: figure('order', { ID$eq: id }, 'status') },
+  ]
+  // an order that counts as planned already stays so
+  return [...before, ...runs, ...(Number(status) === 1 ? [] : [close])]
 }
