@@ -1,5 +1,6 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
+import { CreatOrder } from '../../src/screens/planning/CreatOrder'
 import { HandPrdPlan } from '../../src/screens/planning/HandPrdPlan'
 import { SaleOrderDetail } from '../../src/screens/planning/orders'
 import { setTopLevelNavigator } from '../../src/services/navigation'
@@ -76,4 +77,31 @@ test('a run is saved by hand only when its line has told the cycle time', async 
   await waitFor(() =>
     expect(sent.find(({ method }) => method === 'POST')?.body).toMatchObject({ scheduleLength: 6000 }),
   )
+})
+
+const customer = { customerName: '远帆客车', truckSlt: 840, minFixedSheepTime: 0, maxFixedSheepTime: 86_400 }
+test.each([
+  ['', '1', customer, '请输入订单数额'],
+  ['-5', '1', customer, '请输入订单数额'],
+  ['5', '-1', customer, '请输入销售单价'],
+  // the goods would leave at the moment at which they have to arrive
+  ['5', '1', { ...customer, truckSlt: null }, '该客户没有公路运输的时长，请先在客户信息中填写'],
+  ['5', '', customer, undefined],
+])('an order of "%s" pieces for "%s" yuan', async (volume, price, params, fault) => {
+  toast.mockClear()
+  backend(({ method, url }) => {
+    const isProduct = url.includes('prdProductLineInfo')
+    return { code: 200, ...(method === 'GET' && { dataSource: isProduct ? [{ materialNb: '10007' }] : [] }) }
+  })
+  await render(<CreatOrder params={params} />)
+  await fireEvent.changeText(screen.getByLabelText('输入订单编号'), 'XS-8')
+  await fireEvent.changeText(screen.getByLabelText('输入产品编号'), '10007')
+  await fireEvent.changeText(screen.getByLabelText('输入订单数额'), volume)
+  await fireEvent.changeText(screen.getByLabelText('输入销售单价'), price)
+  await fireEvent.press(screen.getByText('公路运输'))
+  await fireEvent.press(screen.getByText('仅作保存'))
+  const posts = () => sent.filter(({ method }) => method === 'POST')
+  if (fault) await waitFor(() => expect(toast).toHaveBeenCalledWith(fault, expect.anything()))
+  else await waitFor(() => expect(posts()).toHaveLength(1))
+  if (fault) expect(posts()).toEqual([])
 })
