@@ -176,7 +176,15 @@ export const workLonger = async (id: Id) => {
   const { lineId, lineName, orderNb, materialNb, materialName, unit, isFg, scheduleDay, prdSequence } = run
   const { amount, length } = restOf(run)
   const rest = {
-    ...{ lineId, lineName, orderNb, matetialNb: materialNb, materialName, unit, isFg, scheduleDay, prdSequence },
+    lineId,
+    lineName,
+    orderNb,
+    matetialNb: materialNb,
+    materialName,
+    unit,
+    isFg,
+    scheduleDay,
+    prdSequence,
     scheduleAmount: amount,
     scheduleLength: wholeSeconds(length),
   }
