@@ -285,6 +285,17 @@ test('a diagnosis holds what is marked on the screen, and nothing of the equipme
   expect(await save()).toEqual({ ...first, breakdownEquipment: '点胶机', breakdownPart: null, tempMeasure: null })
 })
 
+test('of two parts with one name the chosen one is replaced', async () => {
+  const twins = ['PT-T10', 'PT-T20'].map((modelMn, id) => ({ id: id + 1, partName: '电批头', modelMn }))
+  backend(plant({ ...machines, maEquPart: twins }))
+  await render(<AndonDeal params={{ ...call, id: 3 }} />)
+  for (const choice of ['机械系统', '锁螺丝机', '电批头（PT-T20）', '换新'])
+    await fireEvent.press(await screen.findByText(choice))
+  await waitFor(() => expect(sent.at(-1)?.url).toContain('MODEL_MN$eq=PT-T20'))
+  await press('诊断完成')
+  expect(saved()).toMatchObject([['PUT', '/andon/andonDetail', { breakdownPart: '电批头' }]])
+})
+
 test('a repair opens as it was saved, and sends only what was touched', async () => {
   const handling = {
     id: 501,

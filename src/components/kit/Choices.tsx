@@ -15,18 +15,27 @@ export const named =
 export const called = <R,>(rows: readonly R[], name: (row: R, index: number) => string | null | undefined) =>
   rows.map((row, index) => ({ label: name(row, index) ?? '', value: row }))
 
-/** People by their names, with the department behind a name that several have. */
-export const people = <P extends { realName?: string | null; departmentName?: string | null }>(
-  rows: readonly P[],
-  mark = (_index: number) => '',
+/** Records by their names, with another field behind a name that several have. */
+export const toldApart = <N extends string, M extends string, R extends { [F in N | M]?: string | null }>(
+  rows: readonly R[],
+  name: N,
+  more: M,
 ) => {
   const names = new Set<unknown>()
-  const shared = new Set(rows.map(({ realName }) => realName).filter(name => names.has(name) || !names.add(name)))
-  return called(rows, ({ realName, departmentName }, index) => {
-    const department = departmentName && shared.has(realName) ? `（${departmentName}）` : ''
-    return `${mark(index)}${realName ?? ''}${department}`
-  })
+  const shared = new Set(rows.map(row => row[name]).filter(each => names.has(each) || !names.add(each)))
+  return called(rows, row => `${row[name] ?? ''}${row[more] && shared.has(row[name]) ? `（${row[more]}）` : ''}`)
 }
+
+interface Person {
+  realName?: string | null
+  departmentName?: string | null
+}
+
+export const people = <P extends Person>(rows: readonly P[], mark = (_index: number) => '') =>
+  toldApart(rows, 'realName', 'departmentName').map(({ label, value }, index) => ({
+    label: mark(index) + label,
+    value,
+  }))
 
 /** A choice between loaded records: before they are there, or when they could not be read, it is not empty. */
 export const LoadedChoices = <V,>({ from, ...group }: RadioGroupProps<V> & { from?: Loading }) => {

@@ -53,8 +53,8 @@
  *   <Missing {...defects} empty="暂无数据" />
  *   {defects.rows.map(…)}
  *
- * Where one of them is chosen, `named` offers their names and `called` whole records; `people` tells those of the same
- * name apart.
+ * Where one of them is chosen, `named` offers their names and `called` whole records; `people` and `toldApart` add
+ * something to a name that several have.
  *
  * Others work on the same record: `form.save` sends all of a new one, but of a stored one only what was touched here.
  * What belongs together goes through one `set`, and what a form works out by itself is given on top, also the items of
@@ -116,7 +116,7 @@
 export { AddFrom, AddLink, BatchItems } from './BatchItems'
 export { ActionButton, DeleteButton, deletionInForm, SaveButton } from './buttons'
 export { CardList, Empty, Failed, Missing } from './CardList'
-export { called, Choices, LoadedChoices, named, people } from './Choices'
+export { called, Choices, LoadedChoices, named, people, toldApart } from './Choices'
 export { ClockRow } from './ClockRow'
 export { CodeLink, CodeMark } from './code'
 export { DataTable, type Column } from './DataTable'

@@ -12,11 +12,13 @@ import {
   Page,
   SaveButton,
   Section,
+  toldApart,
   useRows,
   useSubmit,
 } from '../../components/kit'
 import { colors, column, pressed, sizes } from '../../components/theme'
 import { tempMeasures, type AndonHandling } from '../../records/andon'
+import { sameId, type Id } from '../../records/fields'
 import { readRows } from '../../models'
 import { succeeded } from '../../services/api'
 import { outdated } from '../../services/decisions'
@@ -36,6 +38,8 @@ const failure = '保存失败，请重新发送！'
 type Diagnosis = Pick<AndonHandling, 'breakdownEquipment' | 'breakdownSystem' | 'breakdownPart' | 'tempMeasure'>
 interface Repair extends Diagnosis {
   photos?: PictureChange
+  /** Which of the parts that have the name. */
+  partId?: Id | null
 }
 
 const nothing: Repair = {}
@@ -46,7 +50,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   const [saved] = record.rows
   // only what was touched here is sent: a colleague may have done the rest
   const { values, set, forget } = useDraft('repair', call, nothing)
-  const { photos, ...diagnosis } = values
+  const { photos, partId, ...diagnosis } = values
   const {
     breakdownEquipment: equipment,
     breakdownSystem: system,
@@ -57,7 +61,8 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   const shownPhotos = photos ? mergePictures(photos, storedPhotos) : storedPhotos
   const hasParts = !!equipment && equipment !== noEquipment && !!system
   const parts = useRows('parts', { EQUIPMENT_NAME$eq: hasParts ? equipment : null, SYSTEM_NAME$eq: system ?? null })
-  const model = parts.rows.find(({ partName }) => partName === part)?.modelMn
+  const likely = parts.rows.filter(({ partName }) => partName === part)
+  const chosenPart = likely.length > 1 ? likely.find(({ id }) => sameId(id, partId)) : likely[0]
   const stop = useOwnStop(call)
 
   const submit = useSubmit()
@@ -133,9 +138,9 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
           <Section title="选择问题部件">
             <LoadedChoices
               from={parts}
-              choices={named('partName')(parts.rows)}
-              value={part}
-              onChange={name => set({ breakdownPart: name, tempMeasure: null })}
+              choices={toldApart(parts.rows, 'partName', 'modelMn')}
+              value={chosenPart}
+              onChange={({ id, partName }) => set({ breakdownPart: partName, partId: id, tempMeasure: null })}
               empty="未查到该设备相关部件信息"
             />
           </Section>
@@ -147,7 +152,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
             onChange={name => set({ tempMeasure: name })}
           />
         </Section>
-        {measure === '换新' && model && <SpareDraw model={model} />}
+        {measure === '换新' && chosenPart?.modelMn && <SpareDraw model={chosenPart.modelMn} />}
         {/* new photos join those that are stored: both have to be known */}
         {(saved || (!record.busy && !record.failed)) && (
           <Section title="上传照片">
