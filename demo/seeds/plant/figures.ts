@@ -74,8 +74,8 @@ const finished: Facts = db =>
 export const figures: Record<string, Figure> = {
   总销售额: { kind: 'count', by: 'sales', usual: 0, target: 10, facts: sold },
   销售收入: { kind: 'count', by: 'sales', usual: 0, target: 10, facts: sold },
-  应收账款: { kind: 'level', by: 'finance', usual: 865, target: 800, stray: 0.06 },
-  应付账款: { kind: 'level', by: 'finance', usual: 412, target: 450, stray: 0.07 },
+  应收账款: { kind: 'level', by: 'finance', usual: 0, target: 550, stray: 0.06 },
+  应付账款: { kind: 'level', by: 'finance', usual: 0, target: 120, stray: 0.07 },
   采购支出: { kind: 'count', by: 'purchasing', usual: 5.5, target: 6, facts: bought },
   工资支出: { kind: 'count', by: 'people', usual: 1.35, target: 1.4, stray: 0.04 },
   制造成本变动值: { kind: 'level', by: 'finance', usual: 2.4, target: 2, stray: 0.4, lines: true },

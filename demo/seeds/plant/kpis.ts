@@ -6,7 +6,7 @@ import type { Figure, Line } from './figures.ts'
 import { materials, motors, pumps } from './goods.ts'
 import { departments, lines, plantId } from './organisation.ts'
 
-/** What lies in the stores, in 10,000 yuan. */
+/** What lies in the stores and what is still to be paid, in 10,000 yuan. */
 const worth = (db: Db) => {
   const costs = new Map([...materials, ...motors].map(({ nb, cost }) => [nb, cost]))
   for (const { nb, price } of pumps) costs.set(nb, price * 0.7)
@@ -14,7 +14,16 @@ const worth = (db: Db) => {
     db.table(store).rows.reduce((sum, row) => sum + row.currentInventory! * costs.get(row.materialNb!)!, 0) /
     tenThousand
   const [finished, half, raw] = [of('/lg/lgFpInventory'), of('/lg/lgSpInventory'), of('/lg/lgRmInventory')]
-  return { 成品库存金额: finished, 半成品库存金额: half, 原料库存金额: raw, 库存金额: finished + half + raw + 9.6 }
+  const sold = db.table('/sale/saleOrder').where(order => !order.paymentStatus && order.status !== 3)
+  const bought = db.table('/pur/purOrder').where(order => !order.paymentStatus)
+  return {
+    成品库存金额: finished,
+    半成品库存金额: half,
+    原料库存金额: raw,
+    库存金额: finished + half + raw + 9.6,
+    应收账款: total(sold, order => order.orderVolume! * order.unitPrice!) / 1000 / tenThousand,
+    应付账款: total(bought, order => order.purAmount! * order.unitPrice!) / tenThousand,
+  }
 }
 
 /** The week's number: the first week is the one with the year's first Thursday. */
@@ -35,7 +44,7 @@ export const kpis: Seed = db => {
     )
     const usual = (planted[name] ?? figure.usual) * (line && figure.kind === 'count' ? 0.5 : 1)
     const known = new Map<number, number>()
-    const inStock = !line && name in planted ? worth(db)[name as keyof ReturnType<typeof worth>] : undefined
+    const worthNow = !line && name in planted ? worth(db)[name as keyof ReturnType<typeof worth>] : undefined
     let since = Infinity
     for (const [when, amount] of figure.facts?.(db, line) ?? []) {
       const start = new Date(when as number).setHours(0, 0, 0, 0)
@@ -50,7 +59,7 @@ export const kpis: Seed = db => {
       const date = new Date(firstDay.getFullYear(), firstDay.getMonth(), 1 + place)
       const start = date.getTime()
       if (start >= since) return { date, value: known.get(start) ?? 0 }
-      if (inStock !== undefined && start === midnight(0)) return { date, value: inStock }
+      if (worthNow !== undefined && start === midnight(0)) return { date, value: worthNow }
       const stray = figure.stray ?? 0.3
       drift = drift * 0.85 + between(-stray, stray) * 0.5
       const value = usual * (1 + (figure.kind === 'level' ? drift : between(-stray, stray)))
