@@ -97,7 +97,7 @@ export function Values({ area, values, forms, valleys = false, below = false }: 
     } as const
     return (
       <G key={index}>
-        <SvgText {...place} fill="#fff" stroke="#fff" strokeWidth={3} strokeLinejoin="round">
+        <SvgText {...place} fill="#fff" stroke="#fff" strokeWidth={5} strokeLinejoin="round">
           {texts[index]}
         </SvgText>
         <SvgText {...place} fill={palette.grey}>
