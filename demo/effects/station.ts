@@ -15,12 +15,6 @@ const itemsOf = (text: unknown): ConsumptionItem[] => {
   throw new Refusal('物料清单不正确')
 }
 
-const amountOf = (value: unknown) => {
-  const amount = Number(value)
-  if (!(amount > 0)) throw new Refusal('数量必须大于0')
-  return amount
-}
-
 interface Place {
   lpSiteSn?: string | null
   stock: number
@@ -69,6 +63,29 @@ const stocksToFill = (db: Db, load: Load, trainNb: string): FeedingTask[] => {
       const place = load(materialNb, (maxInv ?? 0) - (currentInv ?? 0))
       return { id, isFrom: 'lrs', lfSiteSn, lineName, materialNb, materialName, ...place }
     })
+}
+
+type Cargo = Pick<FeedingTask, 'materialNb' | 'amount'>
+/** What has left the store on a train and is not at its site yet; after a day nobody waits for it any more. */
+const underway = new WeakMap<Db, readonly (Cargo & { since: number })[]>()
+const underwayIn = (db: Db) => (underway.get(db) ?? []).filter(({ since }) => Date.now() - since < 24 * 3_600_000)
+
+export const leaveStore = (db: Db, cargo: Cargo) =>
+  void underway.set(db, [...underwayIn(db), { ...cargo, since: Date.now() }])
+
+/** Without the one that stands for this cargo: the same amount, or another one of the same material. */
+const without = <C extends Cargo>(list: readonly C[], { materialNb, amount }: Cargo) => {
+  const alike = list.filter(one => one.materialNb === materialNb)
+  const same = alike.find(one => one.amount === amount) ?? alike[0]
+  return list.filter(one => one !== same)
+}
+
+/** A train has brought something to a site. */
+const arrive = (db: Db, { materialNb }: Cargo, updateAmount: unknown) => {
+  const amount = Number(updateAmount)
+  if (!(amount > 0)) throw new Refusal('数量必须大于0')
+  underway.set(db, without(underwayIn(db), { materialNb, amount }))
+  return amount
 }
 
 export const station: Effects = {
@@ -122,14 +139,16 @@ export const station: Effects = {
     const trainNb = query.trainNb ?? ''
     const load = loading(db)
     const tasks = [...runsToFeed(db, load, trainNb, day), ...stocksToFill(db, load, trainNb)]
-    return { code: 200, dataSource: tasks.filter(({ amount }) => Number(amount) > 0) }
+    // a second driver has nothing to load of what the first one brings
+    const open = underwayIn(db).reduce(without, tasks)
+    return { code: 200, dataSource: open.filter(({ amount }) => Number(amount) > 0) }
   },
 
   'PUT /lg/lgLfs/supply': ({ db, body }) => {
     const feeding = db.table('/lg/lgLfs')
     const row = feeding.find({ id: body.id as Id })
     if (!row) throw new Refusal('没有找到配送计划', 404)
-    const suppliedAmount = (row.suppliedAmount ?? 0) + amountOf(body.updateAmount)
+    const suppliedAmount = (row.suppliedAmount ?? 0) + arrive(db, row, body.updateAmount)
     return { code: 200, rows: feeding.update({ id: row.id }, { suppliedAmount }) }
   },
 
@@ -137,7 +156,7 @@ export const station: Effects = {
     const stocks = db.table('/prd/prdLineRmStock')
     const stock = stocks.find({ id: body.id as Id })
     if (!stock) throw new Refusal('没有找到线边库位', 404)
-    const currentInv = (stock.currentInv ?? 0) + amountOf(body.updateAmount)
+    const currentInv = (stock.currentInv ?? 0) + arrive(db, stock, body.updateAmount)
     return { code: 200, rows: stocks.update({ id: stock.id }, { currentInv }) }
   },
 

@@ -3,6 +3,7 @@ import type { Answer, Context, Effects } from '../effect.ts'
 import { unless } from '../late.ts'
 import { Refusal } from '../refusal.ts'
 import { nameOf } from './goodsReceipt.ts'
+import { leaveStore } from './station.ts'
 
 type Store = '/lg/lgFpInventory' | '/lg/lgSpInventory' | '/lg/lgRbInventory' | '/lg/lgRmInventory' | '/ma/maSparepart'
 
@@ -94,9 +95,13 @@ export const warehouse: Effects = {
   ),
   /** A tugger train loads whatever its lines need, also what the plant makes itself. */
   'PUT /lg/lgRmInventory': context => {
-    const { id, materialNb } = context.body
-    const isBought = id !== 'update' || context.db.table('/lg/lgRmInventory').find({ materialNb: String(materialNb) })
-    return moveOrSave(isBought ? '/lg/lgRmInventory' : '/lg/lgSpInventory')(context)
+    const { db, body } = context
+    const materialNb = String(body.materialNb)
+    if (body.id !== 'update') return moveOrSave('/lg/lgRmInventory')(context)
+    const isBought = db.table('/lg/lgRmInventory').find({ materialNb })
+    const answer = moveOrSave(isBought ? '/lg/lgRmInventory' : '/lg/lgSpInventory')(context)
+    if (Number(body.updateType) === 0) leaveStore(db, { materialNb, amount: Number(body.updateAmount) })
+    return answer
   },
   'POST /ma/maSparepart': saveSpare,
   'PUT /ma/maSparepart': saveSpare,

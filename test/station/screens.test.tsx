@@ -151,3 +151,17 @@ test('a driver who scans the train again finds on it what was loaded, whatever i
   await fireEvent.press(screen.getAllByText('出库')[0])
   expect(saved()).toEqual([])
 })
+
+test('a round brings what was open on the day on which it began', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 5, 7, 59), doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] })
+  const task = { isFrom: 'lfs', lfSiteSn: 7, materialNb: 'B', amount: 9 }
+  plant({ shiftPlan: [11, 12].map(id => ({ ...task, id })), lgRmInventory: [{ currentInventory: 100 }] })
+  await render(<Pick params={{ trainNb: '3' }} />)
+  await fireEvent.press((await screen.findAllByText('出库'))[0])
+  jest.setSystemTime(new Date(2027, 0, 5, 8, 1))
+  await fireEvent.press(screen.getAllByText('出库')[1])
+  expect(saved()).toHaveLength(2)
+  const days = sent.flatMap(({ url }) => /scheduleDay=([\d-]+)/.exec(url)?.[1] ?? [])
+  expect(new Set(days)).toEqual(new Set(['2027-01-04']))
+  jest.useRealTimers()
+})

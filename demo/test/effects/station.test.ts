@@ -74,6 +74,8 @@ test('what a train has brought lies at the line, and is asked for again when it 
   for (const { id, isFrom, materialNb, amount } of tasks) {
     const draw = { id: 'update', materialNb, updateType: 0, updateAmount: amount }
     assert.equal((await send('PUT', '/lg/lgRmInventory', draw)).code, 200, String(materialNb))
+    // a second driver of the same train does not load it again
+    assert(!(await get(list)).dataSource?.some((task: Row) => task.id === id && task.isFrom === isFrom))
     const [method, path] = String(isFrom) === 'lfs' ? ['PUT', '/lg/lgLfs'] : ['POST', '/prd/prdLineRmStock']
     assert.equal((await send(method!, `${path}/supply`, { id, updateAmount: amount })).code, 200)
   }

@@ -5,6 +5,8 @@ import { keyOf } from './stops'
 
 interface Freight {
   trainNb: string
+  /** On which the round began. */
+  scheduleDay: string
   /** With the amount that was loaded. */
   task: FeedingTask
   isBrought: boolean
@@ -28,8 +30,8 @@ storage.read('freight').then(
   () => {},
 )
 
-export const putOn = (trainNb: string, task: FeedingTask) =>
-  change([...freight.get(), { trainNb, task, isBrought: false }])
+export const putOn = (round: Pick<Freight, 'trainNb' | 'scheduleDay'>, task: FeedingTask) =>
+  change([...freight.get(), { ...round, task, isBrought: false }])
 
 export const bring = (task: FeedingTask) =>
   change(freight.get().map(one => (keyOf(one.task) === keyOf(task) ? { ...one, isBrought: true } : one)))

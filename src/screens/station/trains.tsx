@@ -1,9 +1,10 @@
-import { useEffect, useState, type ReactNode } from 'react'
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { useEffect, useState, type ReactElement, type ReactNode } from 'react'
+import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
 import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
 import { BottomBar, Button } from '../../components/Button'
 import { CodeMaker } from '../../components/CodeMaker'
 import { Empty, Failed, Heading, TextRow, useRows, useSubmit } from '../../components/kit'
+import { useWaking } from '../../components/screenContext'
 import { TextButton } from '../../components/TextButton'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
@@ -52,21 +53,24 @@ export function Pick({ params }: ScreenProps<'Pick'>) {
 }
 
 function PickList({ trainNb }: { trainNb: string }) {
-  const query = { trainNb, scheduleDay: productionDay() }
-  const due = useRows(queryShiftFeedingPlan, query)
-  const { busy, failed, load } = due
+  const onTrain = useFreight().filter(freight => freight.trainNb === trainNb)
+  const [today, setToday] = useState(() => productionDay())
+  // the lines go over to the next day while the train is loaded: what it has begun to bring is still needed
+  const round = { trainNb, scheduleDay: onTrain.at(0)?.scheduleDay ?? today }
+  const { busy, failed, load, ...due } = useRows(queryShiftFeedingPlan, round)
+  const loadAgain = () => {
+    setToday(productionDay())
+    return load()
+  }
+  useWaking(() => setToday(productionDay()))
   /** Another driver may have brought it since the list was read. */
   const isDue = (task: FeedingTask) => async () => {
-    const now = await readRows(queryShiftFeedingPlan, query)
+    const now = await readRows(queryShiftFeedingPlan, round)
     const isStillDue = now?.some(one => keyOf(one) === keyOf(task) && Number(one.amount) >= Number(task.amount))
     if (isStillDue === false) void load()
     return isStillDue
   }
-  const loaded = new Map(
-    useFreight()
-      .filter(freight => freight.trainNb === trainNb)
-      .map(({ task }) => [keyOf(task), task]),
-  )
+  const loaded = new Map(onTrain.map(({ task }) => [keyOf(task), task]))
   const isLoaded = (task: FeedingTask) => loaded.has(keyOf(task))
   // what is on the train stays as it was loaded, whatever the sites need by now
   const rows = [...new Map([...due.rows.map(task => [keyOf(task), task] as const), ...loaded]).values()]
@@ -86,23 +90,25 @@ function PickList({ trainNb }: { trainNb: string }) {
       <Heading>取料超市</Heading>
       {failed && <Failed onRetry={() => void load()} />}
       {rows.length > 0 ? (
-        <Tasks heads={['库位', '物料名称', '物料代码', '数量', '提交']}>
-          {[...rows].sort(objectArraySort('lpSiteSn')).map(task => (
+        <Tasks
+          heads={['库位', '物料名称', '物料代码', '数量', '提交']}
+          tasks={rows.toSorted(objectArraySort('lpSiteSn'))}
+        >
+          {task => (
             <TaskRow
-              key={keyOf(task)}
               cells={[task.lpSiteSn, task.materialName, task.materialNb, `${task.amount ?? 0} Pcs`]}
               action="出库"
               task={task}
               isDone={isLoaded(task)}
               booking={drawOf(task, isDue(task))}
-              onDone={() => putOn(trainNb, task)}
+              onDone={() => putOn(round, task)}
             />
-          ))}
+          )}
         </Tasks>
       ) : (
         <View style={styles.page}>
           {!busy && !failed && (
-            <Pressable role="button" onPress={() => void load()} style={state => [styles.empty, pressed(state)]}>
+            <Pressable role="button" onPress={() => void loadAgain()} style={state => [styles.empty, pressed(state)]}>
               <Text style={styles.emptyText}>暂无配送需求，点击此处刷新！</Text>
             </Pressable>
           )}
@@ -142,10 +148,9 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
         <Text style={[styles.side, styles.next]}>下一站：{nameOf(stops[at + 1])}</Text>
       </View>
       <Heading>{stop.lineName}</Heading>
-      <Tasks heads={['物料名称', '物料代码', '数量', '提交']}>
-        {stop.tasks.map(task => (
+      <Tasks heads={['物料名称', '物料代码', '数量', '提交']} tasks={stop.tasks}>
+        {task => (
           <TaskRow
-            key={keyOf(task)}
             cells={[task.materialName, task.materialNb, task.amount]}
             action="完成"
             task={task}
@@ -153,7 +158,7 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
             booking={supplyOf(task)}
             onDone={() => bring(task)}
           />
-        ))}
+        )}
       </Tasks>
       <BottomBar>
         <Button title="下一步" disabled={!stop.tasks.every(isBrought)} onPress={goOn} />
@@ -187,17 +192,29 @@ const supplyOf = ({ id, isFrom, amount }: FeedingTask): Booking | undefined => {
     }
 }
 
-const Tasks = ({ heads, children }: { heads: string[]; children: ReactNode }) => (
-  <ScrollView contentContainerStyle={column}>
-    <View style={styles.row}>
+interface TasksProps {
+  heads: string[]
+  tasks: readonly FeedingTask[]
+  children: (task: FeedingTask) => ReactElement
+}
+
+const Tasks = ({ heads, tasks, children }: TasksProps) => (
+  <>
+    <View style={[styles.row, column]}>
       {heads.map((head, place) => (
         <Text key={head} style={[styles.head, widthOf(place, heads.length)]}>
           {head}
         </Text>
       ))}
     </View>
-    {children}
-  </ScrollView>
+    <FlatList
+      data={tasks}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => children(item)}
+      windowSize={5}
+      contentContainerStyle={column}
+    />
+  </>
 )
 
 interface TaskRowProps {
@@ -263,7 +280,7 @@ const styles = StyleSheet.create({
   task: { minHeight: 68, backgroundColor: colors.card, borderBottomWidth: 1, borderColor: colors.page },
   head: { fontSize: sizes.small, color: colors.label },
   cell: { minWidth: 0, fontSize: sizes.text, lineHeight: 20, color: colors.text },
-  place: { width: 28 },
+  place: { width: 56, fontSize: sizes.small },
   name: { flexGrow: 2, flexBasis: 60 },
   number: { flexGrow: 1, flexBasis: 48 },
   amount: { flexGrow: 0.5, flexBasis: 44 },
