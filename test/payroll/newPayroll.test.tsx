@@ -42,7 +42,8 @@ const rowsOf = (url: string): object[] => {
       {
         accIncome: 3_600_000,
         accIndividualIncomeTax: 108_000,
-        // what the statistics tell as well holds in place of the file
+        // what the statistics tell as well holds in place of the file, but for what they leave open
+        baseWage: null,
         specAdditionalDeduct: 150_000,
         communicationSubsidy: 500,
       },

@@ -77,5 +77,7 @@ export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> |
     salaryLeaveLength: amount(leave?.dataSource?.[0]?.salaryLeaveLength),
   }
   const isPaid = !!slips?.dataSource?.some(slip => sameId(slip.salaryMonth, month))
-  return { code: 200, dataSource: [{ ...worked, statistics: statistics?.dataSource?.[0] ?? {}, isPaid }] }
+  // some backends name every field of a payslip, with null for what they do not tell
+  const told = Object.entries(statistics?.dataSource?.[0] ?? {}).filter(([, value]) => value !== null)
+  return { code: 200, dataSource: [{ ...worked, statistics: Object.fromEntries(told), isPaid }] }
 }
