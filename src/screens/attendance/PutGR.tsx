@@ -33,8 +33,12 @@ export function PutGR({ params: rule }: ScreenProps<'PutGR'>) {
   }
   const isMarked = mark.geoLatitude != null
   const place = { latitude: Number(mark.geoLatitude ?? 0), longitude: Number(mark.geoLongitude ?? 0) }
+  const { geoRadius } = form.changes
   // without a place nobody could punch by it
-  const save = () => (isMarked ? form.save(rule ? {} : mark) : '请点击地图，标注打卡地点')
+  const save = () =>
+    isMarked
+      ? form.save({ ...(!rule && mark), ...(geoRadius !== undefined && { geoRadius: Number(geoRadius) }) })
+      : '请点击地图，标注打卡地点'
   const toDetail = () => navigate('GRDetail', form.values as PunchRule)
   return (
     <Page
