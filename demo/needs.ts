@@ -53,7 +53,7 @@ export const needs: Needs = {
   '/hr/hrComments': { comments: '评论' },
   '/hr/hrWageUnitPrice': { productId: '部件名称', opName: '工位名称' },
   '/hr/hrGeoRule': { geoLocation: '打卡地点' },
-  '/hr/hrYcq': { year: '年份', month: '月份' },
+  '/hr/hrYcq': { year: '年份', month: '月份', attendanceDays: '出勤天数', holidays: '假期天数' },
   '/hr/hrPayLeave': { userId: '员工姓名' },
   '/hr/hrLeaveApplicationRecord': { absenseType: '假期类型', absenseLength: '请假时长' },
   '/kpi/kpiEmployee': { targetName: '指标名称' },

@@ -158,6 +158,7 @@ export const attendance: Effects = {
 
   'POST /hr/hrAtGr': byHr,
   'PUT /hr/hrAtGr': byHr,
+  'DELETE /hr/hrAtGr': byHr,
 
   'POST /hr/hrPunchRecord': context => {
     const { db, body, next } = context
@@ -173,6 +174,7 @@ export const attendance: Effects = {
     checkOwner(context, context.db.table('/hr/hrPunchRecord').find({ id: context.body.id as Id })?.employeeId)
     return context.next()
   },
+  'DELETE /hr/hrPunchRecord': byHr,
   'GET /hr/hrPunchRecord/attendanceSts': context => {
     const { salaryLeaveLength: _, ...figures } = figuresOf(context)
     return { code: 200, dataSource: [figures] }
@@ -215,6 +217,7 @@ export const attendance: Effects = {
     const { db, user, body } = context
     checkOwner(context, body.employeeId)
     if (!span(body.absenseDate)) throw new Refusal('请选择起始时间')
+    if (Number(body.absenseLength) === 0) throw new Refusal('请填写请假时长')
     const supervisorId = superiorOf(db, user.id)
     const record = { ...body, supervisorId, status: supervisorId ? 0 : endorsed }
     return { code: 200, savedId: db.table('/hr/hrLeaveApplicationRecord').insert(record).id }

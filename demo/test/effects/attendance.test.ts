@@ -106,7 +106,7 @@ test('one record for each day, person and month', async () => {
   ]
   const punchDate = new Date().toISOString()
   assert.deepEqual(await twice('/hr/hrPunchRecord', { employeeId: userId, punchDate, punchIn: 1 }), [200, 400])
-  assert.deepEqual(await twice('/hr/hrYcq', { year: '2099', month: '1', attendanceDays: 21 }), [200, 400])
+  assert.deepEqual(await twice('/hr/hrYcq', { year: '2099', month: '1', attendanceDays: 21, holidays: 10 }), [200, 400])
 
   const [before] = (await get('/hr/hrPayLeave/my')).dataSource
   await send('POST', '/hr/hrPayLeave', { id: null, userId, annualLeave: '99', sickLeave: null })
