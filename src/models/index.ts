@@ -60,6 +60,13 @@ export const readRows = async <S extends Source>(of: S, filter?: FilterOf<S>): P
   return succeeded(answer) ? (answer.dataSource ?? answer.page?.records ?? []) : []
 }
 
+/** The first rows, for who has to know whether there are none or the backend does not take the question. */
+export const readPage = async <S extends Source>(of: S, filter: FilterOf<S> | undefined, size: number) => {
+  const answer = await queryOf(of)({ ...(filter as object), current_page: 1, size_page: size } as FilterOf<S>)
+  if (!isTold(answer)) return undefined
+  return succeeded(answer) ? (answer.page?.records ?? answer.dataSource ?? []) : 'refused'
+}
+
 /** A record as it is stored by now, or as it is shown where the backend does not tell. */
 export const readRecord = async <S extends Source>(of: S, shown: RowOf<S>): Promise<RowOf<S> | undefined> => {
   const { id } = shown as { id?: Id | null }
@@ -80,14 +87,8 @@ export const unchanged =
     ...fields: (keyof RowOf<S> & string)[]
   ): Look =>
   async () => {
-    // as a page, to be without rows is another answer than a refusal
-    const answer = await queryOf(of)({
-      ...(query as object),
-      current_page: 1,
-      size_page: shown.length + 1,
-    } as FilterOf<S>)
-    if (!isTold(answer)) return undefined
-    return !succeeded(answer) || sameRows(shown, answer.page?.records ?? answer.dataSource ?? [], fields)
+    const now = await readPage(of, query, shown.length + 1)
+    return now === 'refused' || (now && sameRows(shown, now, fields))
   }
 
 keepTokensFresh({

@@ -28,7 +28,7 @@ test('a regular meeting is settled for the department of its leader', async () =
     '/hr/employee': { userId: 7, departmentName: '工艺部' },
   }
   backend(({ method, url }) => {
-    const row = rows[new URL(url, 'http://plant').pathname]
+    const row = rows[new URL(url, 'http://plant').pathname.replace('/page', '')]
     return method === 'GET' ? { code: 200, dataSource: row ? [row] : [] } : { code: 200, savedId: 9 }
   })
   await dispatch({ type: 'login/save', payload: { userId: 7 } })

@@ -1,6 +1,6 @@
 import { ask } from '../ask'
 import { shared } from '../shared'
-import { readRows, type FilterOf, type RowOf, type Source } from '../../models'
+import { readPage, type FilterOf, type RowOf, type Source } from '../../models'
 import { columnOf, total, type Id } from '../../records/fields'
 import { isStored, newest, succeeded, type Answer } from '../../services/api'
 import { outdated, type Look } from '../../services/decisions'
@@ -270,8 +270,7 @@ export const saveOnce = <B extends object>(
 export const figure =
   <S extends Source>(of: S, query: FilterOf<S>, amount: keyof RowOf<S>) =>
   async () => {
-    const rows = await readRows(of, query)
-    // a record that is known by its id is there, but not every backend is asked so
-    if (rows?.length ? !rows.some(row => amount in row) : rows && 'ID$eq' in (query as object)) return null
+    const rows = await readPage(of, query, 100)
+    if (rows === 'refused' || (rows?.length && !rows.some(row => amount in row))) return null
     return rows && total(rows, row => row[amount])
   }
