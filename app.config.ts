@@ -9,6 +9,7 @@ assert(
   `There is no GOOGLE_SERVICES_FILE=${GOOGLE_SERVICES_FILE}.`,
 )
 const version = '1.0.0'
+const [major = 0, minor = 0, patch = 0] = version.split('.').map(Number)
 const blue = '#1890ff'
 const location = '用于确认打卡位置'
 
@@ -16,7 +17,7 @@ const location = '用于确认打卡位置'
 const isUnencrypted = [
   UPDATES_URL,
   ...['BASE_URL', 'REGION_ENDPOINT', 'URL_CDN', 'MAP_TILES'].map(name => settings[`EXPO_PUBLIC_${name}`]),
-].some(address => address?.startsWith('http:'))
+].some(address => /^http:/i.test(address ?? ''))
 
 const config: ExpoConfig = {
   name: 'Orvane',
@@ -42,7 +43,7 @@ const config: ExpoConfig = {
   android: {
     package: 'com.orvane.app',
     // stores refuse a build whose number they know: 1.2.3 is 10203
-    versionCode: version.split('.').reduce((sum, part) => 100 * sum + Number(part), 0),
+    versionCode: 10_000 * major + 100 * minor + patch,
     adaptiveIcon: { foregroundImage: './assets/icon-front.png', backgroundColor: blue },
     googleServicesFile: GOOGLE_SERVICES_FILE,
     // only the development tools draw over other apps
