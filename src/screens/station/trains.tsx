@@ -92,7 +92,7 @@ function PickList({ trainNb }: { trainNb: string }) {
       {rows.length > 0 ? (
         <Tasks
           heads={['库位', '物料名称', '物料代码', '数量', '提交']}
-          tasks={rows.toSorted(objectArraySort('lpSiteSn'))}
+          tasks={[...rows].sort(objectArraySort('lpSiteSn'))}
         >
           {task => (
             <TaskRow
