@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import type { LocalPicture } from '../platform/pictures'
 import { deleteOssFile } from '../services/objectStore'
 import { Icon } from './Icon'
+import { useFault } from './numbers'
 import { Picture } from './Picture'
 import { PictureViewer } from './PictureViewer'
 import { RowsMoved } from './screenContext'
@@ -25,7 +26,10 @@ interface PictureStripProps {
 
 export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, size = 80 }: PictureStripProps) {
   const [open, setOpen] = useState<number>()
+  /** What was chosen and is not stored yet. */
   const [pending, setPending] = useState<readonly LocalPicture[]>([])
+  const [failed, setFailed] = useState<readonly LocalPicture[]>([])
+  useFault('图片', failed.length > 0 && '上传失败，请重新上传或删除')
   const { pick, upload } = useUploads()
   const added = useRef(new Set<string>())
   // two uploads may end before the next drawing: each has to see what the other one added
@@ -38,18 +42,29 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
     latest.current = next
     onChange?.(next)
   }
-  const add = async () => {
-    const chosen = await pick(room)
-    setPending(files => [...files, ...chosen])
+  const drop = (file: LocalPicture) => {
+    setPending(files => files.filter(each => each !== file))
+    setFailed(files => files.filter(each => each !== file))
+  }
+  const send = async (chosen: readonly LocalPicture[]) => {
+    setFailed(files => files.filter(each => !chosen.includes(each)))
     // they travel together, and come to stand in the order in which they were chosen
     const uploads = chosen.map(file => upload(file, folder))
     for (const [at, file] of chosen.entries()) {
       const picture = await uploads[at]
-      setPending(files => files.filter(each => each !== file))
-      if (!picture) continue
+      if (!picture) {
+        setFailed(files => [...files, file])
+        continue
+      }
+      drop(file)
       added.current.add(picture)
       change([...latest.current, picture])
     }
+  }
+  const add = async () => {
+    const chosen = await pick(room)
+    setPending(files => [...files, ...chosen])
+    await send(chosen)
   }
   const onMove = useContext(RowsMoved)
   const remove = (picture: string) => {
@@ -60,8 +75,6 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
 
   const room = max - pictures.length - pending.length
   const tile = [styles.tile, { width: size, height: size }]
-  // a touch in the middle of a small picture is to enlarge it
-  const corner = Math.min(sizes.touch, size / 2 + 4)
   return (
     <ScrollView
       horizontal
@@ -75,26 +88,32 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
           <Pressable role="button" aria-label={`查看图片${index + 1}`} onPress={() => setOpen(index)} style={pressed}>
             <Picture reference={picture} size={size} />
           </Pressable>
-          {onChange && (
+          {onChange && <Remove label={`删除图片${index + 1}`} size={size} onPress={() => remove(picture)} />}
+        </View>
+      ))}
+      {pending.map(file =>
+        failed.includes(file) ? (
+          <View key={file.path}>
             <Pressable
               role="button"
-              aria-label={`删除图片${index + 1}`}
-              onPress={() => remove(picture)}
-              style={[styles.remove, { width: corner, height: corner }]}
+              aria-label="重新上传"
+              onPress={() => void send([file])}
+              style={state => [tile, pressed(state)]}
             >
-              <View style={styles.mark}>
-                <Icon name="cross" size={16} color={colors.card} />
+              <Picture reference={file.path} size={size} />
+              <View style={[StyleSheet.absoluteFill, styles.waiting]}>
+                <Icon name="cw" size={28} color={colors.card} />
               </View>
             </Pressable>
-          )}
-        </View>
-      ))}
-      {pending.map(file => (
-        <View key={file.path} aria-label="正在上传" style={tile}>
-          <Picture reference={file.path} size={size} />
-          <ActivityIndicator color={colors.card} style={[StyleSheet.absoluteFill, styles.waiting]} />
-        </View>
-      ))}
+            <Remove label="删除未上传的图片" size={size} onPress={() => drop(file)} />
+          </View>
+        ) : (
+          <View key={file.path} aria-label="正在上传" style={tile}>
+            <Picture reference={file.path} size={size} />
+            <ActivityIndicator color={colors.card} style={[StyleSheet.absoluteFill, styles.waiting]} />
+          </View>
+        ),
+      )}
       {onChange && room > 0 && (
         <Pressable
           role="button"
@@ -110,10 +129,27 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
   )
 }
 
+const Remove = ({ label, size, onPress }: { label: string; size: number; onPress: () => void }) => {
+  // a touch in the middle of a small picture is not meant for it
+  const corner = Math.min(sizes.touch, size / 2 + 4)
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      onPress={onPress}
+      style={[styles.remove, { width: corner, height: corner }]}
+    >
+      <View style={styles.mark}>
+        <Icon name="cross" size={16} color={colors.card} />
+      </View>
+    </Pressable>
+  )
+}
+
 const styles = StyleSheet.create({
   strip: { gap: sizes.gap, paddingVertical: 8 },
   tile: { borderRadius: sizes.smallRadius, overflow: 'hidden' },
-  waiting: { backgroundColor: colors.dim },
+  waiting: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.dim },
   add: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -73,13 +73,19 @@ test('uploads keep the order in which they were chosen, and only a picture of th
   expect(list()).toBe('a.jpg b.jpg')
   expect(toasts).toEqual(['图片上传失败，请重新尝试'])
   expect(screen.getByText('可以保存')).toBeTruthy()
+  // what could not be sent waits for another try
   await fireEvent.press(screen.getByText('确定'))
-  expect(saved).toEqual(['a.jpg', 'b.jpg'])
+  expect(saved).toBeUndefined()
+  expect(toasts.at(-1)).toBe('“图片”上传失败，请重新上传或删除')
+  await fireEvent.press(screen.getByLabelText('重新上传'))
+  await act(async () => stored.get('c')!('c.jpg'))
+  await fireEvent.press(screen.getByText('确定'))
+  expect(saved).toEqual(['a.jpg', 'b.jpg', 'c.jpg'])
   toasts.length = 0
   expect(deleted).not.toHaveBeenCalled()
 
   await fireEvent.press(screen.getByLabelText('删除图片1'))
-  expect(list()).toBe('b.jpg')
+  expect(list()).toBe('b.jpg c.jpg')
   expect(deleted.mock.calls).toEqual([['a.jpg']])
 })
 

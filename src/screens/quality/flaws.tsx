@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Icon } from '../../components/Icon'
 import { IconButton } from '../../components/IconButton'
 import { PictureStrip } from '../../components/PictureStrip'
@@ -32,6 +32,7 @@ export function SurfaceFlaw() {
 function FlawCard({ flaw }: { flaw: SurfaceFlawRecord }) {
   const { id, flawName, flawDisc, flawPic } = flaw
   const pictures = readPictures(flawPic)
+  const { width } = useWindowDimensions()
   const submit = useSubmit()
   const question = { title: '删除确认', message: '删除后将无法恢复，确定删除该项吗', buttons: ['取消', '确定'] }
   const remove = async () => {
@@ -51,7 +52,8 @@ function FlawCard({ flaw }: { flaw: SurfaceFlawRecord }) {
           onPress={() => submit(remove, { question, refreshes: 'refreshSurfaceFlaw', failure: '删除失败！' })}
         />
       </View>
-      <PictureStrip pictures={pictures} size={160} />
+      {/* a third one shows its edge, whatever the phone */}
+      <PictureStrip pictures={pictures} size={pictures.length > 2 ? Math.min(160, width / 2.8) : 160} />
       <Text style={styles.description}>{flawDisc}</Text>
     </View>
   )
