@@ -31,8 +31,11 @@ export function QrScanner({ caption, onRead, onBack = goBack }: QrScannerProps) 
   const [camera, setCamera] = useState<'on' | 'off' | CameraProblem>('on')
   const [torch, setTorch] = useState(true)
   const reading = useRef(false)
-  /** It is mostly still in the picture when the camera comes on again. */
+  /** It is mostly still in the picture when the camera comes on again, however long that takes. */
   const refused = useRef({ text: '', seenAt: 0 })
+  const look = () => {
+    refused.current.seenAt = Date.now()
+  }
   const isShown = useIsShown()
   const read = async (text: string) => {
     if (reading.current) return
@@ -45,7 +48,7 @@ export function QrScanner({ caption, onRead, onBack = goBack }: QrScannerProps) 
     setCamera('off')
     const verdict = await onRead(text)
     if (!verdict) return
-    refused.current = { text: verdict === 'retry' ? '' : text, seenAt: Date.now() }
+    refused.current = { text: verdict === 'retry' ? '' : text, seenAt: Infinity }
     reading.current = false
     setCamera('on')
   }
@@ -53,7 +56,7 @@ export function QrScanner({ caption, onRead, onBack = goBack }: QrScannerProps) 
     <View style={styles.screen}>
       {camera === 'on' && isShown && (
         <>
-          <CodeCamera torch={torch} onRead={read} onProblem={setCamera} />
+          <CodeCamera torch={torch} onReady={look} onRead={read} onProblem={setCamera} />
           <Sights caption={caption} />
           {Platform.OS !== 'web' && (
             <View style={styles.torch}>

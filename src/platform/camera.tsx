@@ -20,7 +20,7 @@ const kinds: BarcodeType[] = [
 ]
 
 /** The back camera's picture over the whole of its place, without sound. */
-export function CodeCamera({ torch, onRead, onProblem }: CodeCameraProps) {
+export function CodeCamera({ torch, onReady, onRead, onProblem }: CodeCameraProps) {
   const [allowed, setAllowed] = useState(false)
   const refuse = useEffectEvent(() => onProblem('refused'))
   useEffect(() => {
@@ -34,6 +34,7 @@ export function CodeCamera({ torch, onRead, onProblem }: CodeCameraProps) {
       mute
       enableTorch={torch}
       barcodeScannerSettings={{ barcodeTypes: kinds }}
+      onCameraReady={onReady}
       onBarcodeScanned={({ data }) => onRead(data)}
       onMountError={() => onProblem('missing')}
     />

@@ -20,9 +20,10 @@ const openCamera = async () =>
 
 const stop = (stream: MediaStream) => stream.getTracks().forEach(track => track.stop())
 
-export function CodeCamera({ torch, onRead, onProblem }: CodeCameraProps) {
+export function CodeCamera({ torch, onReady, onRead, onProblem }: CodeCameraProps) {
   const view = useRef<HTMLVideoElement>(null)
   const [stream, setStream] = useState<MediaStream>()
+  const start = useEffectEvent(onReady)
   const read = useEffectEvent(onRead)
   const fail = useEffectEvent((error: Error) => {
     console.warn('Camera:', error.name, error.message)
@@ -45,6 +46,7 @@ export function CodeCamera({ torch, onRead, onProblem }: CodeCameraProps) {
     const watch = async () => {
       video.srcObject = stream
       const [detector] = await Promise.all([(reader ??= createReader()), video.play()])
+      start()
       while (!closed) {
         const [code] = await detector.detect(video)
         if (code && !closed) read(code.rawValue)

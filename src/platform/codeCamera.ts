@@ -3,6 +3,8 @@ export type CameraProblem = 'refused' | 'missing' | 'unsafe'
 
 export interface CodeCameraProps {
   torch: boolean
+  /** It takes a while until there is a picture. */
+  onReady: () => void
   /** Comes again and again while a code is in the picture. */
   onRead: (text: string) => void
   onProblem: (problem: CameraProblem) => void

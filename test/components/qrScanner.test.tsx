@@ -47,6 +47,8 @@ test('judges a refused code once for as long as it stays in the picture', async 
   const read = jest.fn(async () => 'again' as const)
   await render(<QrScanner caption="扫码" onRead={read} />)
   await show('a')
+  // a slow camera
+  jest.advanceTimersByTime(5000)
   for (let frame = 0; frame < 20; frame++) {
     jest.advanceTimersByTime(300)
     await show('a')
