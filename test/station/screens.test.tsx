@@ -115,7 +115,7 @@ test('what was booked of a defect goes back when a colleague has handled it mean
 
 test.each([
   { finishedAmount: 3, wi: [{ id: 1, ct: 40 }], shown: '开始', counts: true },
-  { finishedAmount: 10, wi: [{ id: 1, ct: 40 }], shown: '点击上方“蓝色按钮”刷新数据', counts: false },
+  { finishedAmount: 10, wi: [{ id: 1, ct: 40 }], shown: '该计划已完成', counts: false },
   { finishedAmount: 3, wi: [], shown: '缺少该产品的作业指导书', counts: false },
 ])(
   'with $finishedAmount of 10 pieces and the instructions $wi a tap counts: $counts',

@@ -5,9 +5,11 @@ import { CodeSheet } from '../../components/CodeSheet'
 import { useBottomInset } from '../../components/insets'
 import { failureText, Missing, together, useRows } from '../../components/kit'
 import { Picture } from '../../components/Picture'
+import { useIsShown } from '../../components/screenContext'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
 import { useSlice } from '../../models'
+import { Shield } from '../../platform/Shield'
 import { writeCode } from '../../records/codes'
 import { numberOf, sameId } from '../../records/fields'
 import type { WorkInstructionRow } from '../../records/production'
@@ -30,7 +32,7 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
     MATERIAL_NB$eq: plan.materialNb,
   })
   const instruction = instructions.rows.at(0)
-  const { run, reload, parts, record, isFg, invId, loading } = useProduct(plan)
+  const { run, reload, parts, record, isFg, invId, loading, lacking } = useProduct(plan)
   const ratio = numberOf(record?.fstWipRatio)
   const amount = numberOf((run ?? plan).scheduleAmount) ?? 0
   const finished = numberOf(run?.finishedAmount) ?? 0
@@ -56,6 +58,12 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
     void report()
   }
 
+  const isIdle = run && record && left === undefined
+  const missing = [...(instruction || instructions.busy || instructions.failed ? [] : ['作业指导书']), ...lacking].join(
+    '、',
+  )
+  const hint = !!missing && <Text style={styles.hint}>{`缺少该产品的${missing}`}</Text>
+
   const [isTraced, setIsTraced] = useState(false)
   const { width } = useWindowDimensions()
   const end = async () => {
@@ -77,7 +85,8 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
       <View style={styles.area}>
         {left !== undefined && <Text style={styles.countdown}>循环倒计时：{left}s</Text>}
         <Instruction of={instruction} />
-        {run && record && left === undefined && (
+        {!isIdle && hint}
+        {isIdle && (
           <Pressable
             role="button"
             disabled={isComplete || isMoved || !instruction || loading.busy || loading.failed}
@@ -88,12 +97,11 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
             delayLongPress={300}
             style={({ pressed: isPressed }) => [styles.idle, isPressed && styles.pressed]}
           >
-            <Text style={isComplete || isMoved ? styles.hint : styles.start}>
-              {isMoved ? '该计划的剩余数量已转移' : isComplete ? '点击上方“蓝色按钮”刷新数据' : '开始'}
+            <Text style={isMoved ? styles.hint : isComplete ? styles.done : styles.start}>
+              {isMoved ? '该计划的剩余数量已转移' : isComplete ? '该计划已完成' : '开始'}
             </Text>
-            {!instruction && !instructions.busy && !instructions.failed && (
-              <Text style={styles.hint}>缺少该产品的作业指导书</Text>
-            )}
+            {isComplete && !isMoved && <Text style={styles.hint}>点击上方“蓝色按钮”刷新数据</Text>}
+            {hint}
           </Pressable>
         )}
       </View>
@@ -155,11 +163,12 @@ const Buttons = ({ children }: { children: ReactNode }) => {
   // on a small phone they share lines, or little would be seen of the instruction
   const line = height < 640 && (height < 450 ? styles.fourth : styles.half)
   return (
-    <View style={[styles.buttons, column, { paddingBottom: Math.max(bottom, 8) }]}>
+    // who has just saved a defect may tap once more, where the shift ends
+    <Shield isTop={useIsShown()} isGrave style={[styles.buttons, column, { paddingBottom: Math.max(bottom, 8) }]}>
       {Children.map(children, button => (
         <View style={line || styles.whole}>{button}</View>
       ))}
-    </View>
+    </Shield>
   )
 }
 
@@ -213,6 +222,7 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: '#0050b3' },
   start: { fontSize: 56, fontWeight: '700', color: '#fff' },
+  done: { fontSize: 32, fontWeight: '700', color: '#fff' },
   hint: { padding: sizes.gap, textAlign: 'center', fontSize: sizes.title, lineHeight: 26, color: '#fff' },
   countdown: {
     padding: 8,

@@ -22,6 +22,12 @@ export function useProduct(plan: MpsRow) {
   const isFg = record?.consumerId ? 0 : 1
   const places = useRows(isFg ? 'fgInventory' : 'spInventory', record ? product : { LINE_ID$eq: undefined })
   const all = [runs, parts, lines, places]
+  const loading: Loading = {
+    busy: all.some(({ busy, rows }) => busy && !rows.length),
+    failed: all.some(isMissing),
+    load: async () => void (await Promise.all(all.filter(isMissing).map(({ load }) => load()))),
+  }
+  const isRead = head !== undefined && !loading.busy && !loading.failed
   return {
     run: runs.rows.at(0),
     reload: runs.load,
@@ -29,10 +35,8 @@ export function useProduct(plan: MpsRow) {
     record,
     isFg,
     invId: places.rows.at(0)?.id,
-    loading: {
-      busy: all.some(({ busy, rows }) => busy && !rows.length),
-      failed: all.some(isMissing),
-      load: async () => void (await Promise.all(all.filter(isMissing).map(({ load }) => load()))),
-    } satisfies Loading,
+    loading,
+    /** What nobody has set up for it, as the hub calls it. */
+    lacking: !isRead ? [] : !record ? ['产线能力'] : !places.rows.length ? [isFg ? '制成品库位' : '半成品库位'] : [],
   }
 }
