@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { useSubmit } from '../../components/kit'
+import { fitting } from '../../components/textWidth'
 import { colors, sizes } from '../../components/theme'
 import type { AndonRecord } from '../../records/andon'
 import { numberOf } from '../../records/fields'
@@ -15,6 +16,7 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
   const [now, setNow] = useState(Date.now)
   const [running, setRunning] = useState(true)
   const submit = useSubmit()
+  const { width } = useWindowDimensions()
   useEffect(() => {
     if (!running) return
     const timer = setInterval(() => setNow(Date.now()), 1000)
@@ -43,9 +45,11 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
 
   return (
     <View style={styles.clock}>
-      <View style={styles.third} />
-      <View style={[styles.third, styles.middle]}>
-        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.time}>
+      <View>
+        <Text
+          allowFontScaling={false}
+          style={[styles.time, { fontSize: fitting('00:00:00', 64, width - 2 * sizes.edge) }]}
+        >
           {formatTime(now)}
         </Text>
         <Text style={styles.stop}>
@@ -55,7 +59,7 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
           <Text style={styles.unheard}>报警未能送达，请直接联系{call.responder ?? '相关人员'}</Text>
         )}
       </View>
-      <View style={[styles.third, styles.close]}>
+      <View style={styles.close}>
         <Button title="关闭" color={colors.red} onPress={close} />
         <Text style={styles.hint}>相关人员处理完毕后，请如实确认是否可以恢复生产</Text>
       </View>
@@ -65,13 +69,11 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
 
 const styles = StyleSheet.create({
   // as dark as nine tenths of black on white, but the form does not shine through the figures
-  clock: { flex: 1, paddingHorizontal: sizes.edge, backgroundColor: '#191919' },
-  third: { flex: 1 },
-  middle: { justifyContent: 'center' },
-  time: { fontSize: 64, fontWeight: 'bold', color: colors.card, textAlign: 'center', fontVariant: ['tabular-nums'] },
+  clock: { flex: 1, justifyContent: 'space-evenly', paddingHorizontal: sizes.edge, backgroundColor: '#191919' },
+  time: { fontWeight: 'bold', color: colors.card, textAlign: 'center', fontVariant: ['tabular-nums'] },
   stop: { marginTop: 16, fontSize: 22, color: colors.card, textAlign: 'center' },
   minutes: { fontWeight: 'bold', color: colors.red },
   unheard: { marginTop: 24, fontSize: sizes.text, color: colors.orange, textAlign: 'center' },
-  close: { width: '100%', maxWidth: 400, alignSelf: 'center', justifyContent: 'center', gap: sizes.gap },
+  close: { width: '100%', maxWidth: 400, alignSelf: 'center', gap: sizes.gap },
   hint: { fontSize: sizes.small, color: colors.border, textAlign: 'center' },
 })
