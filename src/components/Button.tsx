@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Shield } from '../platform/Shield'
 import { useBottomInset } from './insets'
 import { useIsShown } from './screenContext'
-import { colors, column, pressed, sizes } from './theme'
+import { boxed, colors, column, pressed, sizes } from './theme'
 import { SharedWork, useWork } from './useWork'
 
 interface ButtonProps {
@@ -36,7 +36,7 @@ export function Button({ title, onPress, disabled = false, tone = 'primary', col
         (busy || (disabled && !color)) && styles.off,
       ]}
     >
-      <Text numberOfLines={1} style={[styles.title, titles[tone]]}>
+      <Text {...(bar && boxed)} numberOfLines={1} style={[styles.title, titles[tone]]}>
         {title}
       </Text>
     </Pressable>

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native'
 import { Icon } from './Icon'
-import { colors, pressed, sizes } from './theme'
+import { boxed, colors, pressed, sizes } from './theme'
 import { useUploads } from './uploads'
 
 interface ImagePickerButtonProps {
@@ -20,7 +20,11 @@ export const ImagePickerButton = ({ caption, onFileUpload, style }: ImagePickerB
       style={state => [styles.touch, style, pressed(state)]}
     >
       <Icon name="camera" size={34} color={colors.faint} />
-      {caption && <Text style={styles.caption}>{caption}</Text>}
+      {caption && (
+        <Text {...boxed} style={styles.caption}>
+          {caption}
+        </Text>
+      )}
     </Pressable>
   )
 }

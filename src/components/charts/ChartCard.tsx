@@ -43,12 +43,19 @@ export function ChartCard({ title, rightButton, total, footer, large = false, ca
   const { card, room, fontScale } = useSmallCard()
   const largeCard = useLargeCard()
   // a large card is as wide as two small ones
-  const largeRoom = (2 * card.width + margin - 2 * sizes.gap - (rightButton ? periodsWidth : 0)) / fontScale
-  const titleSize = large ? fitting(title, sizes.large, largeRoom) : fitting(title, sizes.small, room)
+  const line = large ? 2 * room + (margin + 2 * sizes.gap) / fontScale : room
+  const beside = line - (rightButton ? periodsWidth / fontScale : 0)
+  const largest = large ? sizes.large : sizes.small
+  // where it could not be read beside the buttons, it has a line of its own
+  const isAbove = fitting(title, largest, beside) * fontScale < sizes.tiny
+  const titleSize = fitting(title, largest, isAbove ? line : beside)
   return (
     <View style={[styles.card, large ? largeCard : card, cardStyle]}>
-      <View style={[styles.head, large && styles.largeHead]}>
-        <Text numberOfLines={1} style={[styles.title, large && styles.largeTitle, { fontSize: titleSize }]}>
+      <View style={[styles.head, large && styles.largeHead, isAbove && styles.wrapping]}>
+        <Text
+          numberOfLines={1}
+          style={[styles.title, large && styles.largeTitle, isAbove && styles.whole, { fontSize: titleSize }]}
+        >
           {title}
         </Text>
         {rightButton}
@@ -138,6 +145,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  wrapping: { flexWrap: 'wrap', justifyContent: 'flex-end' },
+  whole: { flexBasis: '100%' },
   largeHead: { minHeight: 28, marginTop: 2, marginBottom: 4 },
   title: { flex: 1, lineHeight: 18, color: colors.label },
   largeTitle: { lineHeight: 22, fontWeight: '600', color: colors.text },

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { colors, sizes } from '../theme'
+import { boxed, colors, sizes } from '../theme'
 
 export interface LegendEntry {
   name: string
@@ -20,8 +20,14 @@ export const Legend = ({ entries }: { entries: readonly LegendEntry[] }) => (
         ) : (
           <View style={[styles.dot, { backgroundColor: color }]} />
         )}
-        <Text style={[styles.text, { color: nameColor }]}>{name}</Text>
-        {figure && <Text style={styles.text}>{figure}</Text>}
+        <Text {...boxed} style={[styles.text, { color: nameColor }]}>
+          {name}
+        </Text>
+        {figure && (
+          <Text {...boxed} style={styles.text}>
+            {figure}
+          </Text>
+        )}
       </View>
     ))}
   </View>

@@ -23,6 +23,7 @@ const pulledOut = 8
 const hole = 0.4
 /** Enough for a product's name on one line. */
 const legendRoom = 174
+const leastRing = 90
 /** Where the first slice begins. */
 const turn = 0.125
 
@@ -61,7 +62,12 @@ export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] 
     <Room>
       {({ width, height }) => (
         <View style={styles.row}>
-          <Ring size={Math.min(height, width - legendRoom * grown)} slices={slices} chosen={chosen} onChoose={choose} />
+          <Ring
+            size={Math.min(height, Math.max(leastRing, width - legendRoom * grown))}
+            slices={slices}
+            chosen={chosen}
+            onChoose={choose}
+          />
           <Names height={height} least={32 * grown} slices={slices} chosen={chosen} onChoose={choose} />
         </View>
       )}

@@ -10,7 +10,7 @@ import { writeCode } from '../../records/codes'
 export function MyQRCode() {
   const [me] = useSlice('myInfo').myInfoData
   const [date] = useState(() => new Date().toISOString())
-  const { height } = useWindowDimensions()
+  const { width, height } = useWindowDimensions()
   return (
     <ScrollView contentContainerStyle={styles.page}>
       <View style={[styles.card, { minHeight: height - 200 }]}>
@@ -32,7 +32,7 @@ export function MyQRCode() {
                 ImageUrl: me.headImgUrl,
                 date,
               })}
-              size={250}
+              size={Math.min(250, width - 70)}
               picture={me.headImgUrl}
             />
             <Text style={styles.hint}>请扫描上方二维码图案</Text>
