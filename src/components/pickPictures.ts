@@ -1,3 +1,4 @@
+import { isOutdated } from '../platform/newerApp'
 import { choosePictures, hasCamera, type LocalPicture, shrink, takePicture } from '../platform/pictures'
 import { showToast } from '../services/toast'
 import { ask } from './ask'
@@ -14,7 +15,7 @@ export const pickPictures = async (hold: Hold, atMost = 1): Promise<LocalPicture
     return await hold(Promise.all((chosen ?? []).map(shrink)))
   } catch (error) {
     console.warn('Pictures:', error)
-    showToast('无法读取图片，请重新选择')
+    showToast((await isOutdated()) ? '应用已更新，请先保存，再重新载入页面' : '无法读取图片，请重新选择')
     return []
   }
 }
