@@ -1,11 +1,14 @@
 import { sameId, type Id } from '../../src/records/fields.ts'
 import { stageNumber, type KpiScheduleStage } from '../../src/records/kpi.ts'
+import type { Row } from '../db.ts'
 import type { Answer, Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { toTime } from '../values.ts'
-import { superiorOf } from './superiors.ts'
+import { byHr, isPersonnel } from './attendance.ts'
+import { staffOf, superiorOf } from './superiors.ts'
 
 const targets = '/kpi/kpiEmployee'
+const results = '/kpi/kpiAssRes'
 type Owner = Id | null | undefined
 type Allowed = (context: Context, owner: Owner) => boolean
 
@@ -16,9 +19,9 @@ const check = (context: Context, allowed: Allowed, owner: Owner) => {
   if (!allowed(context, owner)) throw new Refusal(allowed === isOwn ? '只能处理本人的绩效' : '只能处理下属的绩效', 403)
 }
 
-/** Changes one target, which stays with its owner. */
+/** Changes one target, which stays with its owner and never goes back to an earlier stage. */
 const change =
-  (allowed: Allowed, changes = {}) =>
+  (allowed: Allowed, stage = 0) =>
   (context: Context): Answer => {
     const { id, userId: _userId, employeeId: _employeeId, status: _status, ...values } = context.body
     const row = context.db.table(targets).find(target => sameId(target.id, id as Id))
@@ -26,13 +29,14 @@ const change =
     check(context, allowed, row.userId)
     // nobody scores himself
     if (allowed === isOwn) delete values.assScore
-    return { code: 200, rows: context.db.table(targets).update({ id: row.id }, { ...values, ...changes }) }
+    const status = Math.max(row.status ?? 0, stage)
+    return { code: 200, rows: context.db.table(targets).update({ id: row.id }, { ...values, status }) }
   }
 
 /** Results are written by the superior of whom they are about. */
 const conclude = (context: Context): Answer => {
   const { id, employeeId } = context.body
-  const row = context.db.table('/kpi/kpiAssRes').find(result => sameId(result.id, id as Id))
+  const row = context.db.table(results).find(result => sameId(result.id, id as Id))
   check(context, isOfStaff, row ? row.employeeId : (employeeId as Id))
   return context.next()
 }
@@ -45,6 +49,13 @@ const drop =
     return { code: 200, rows: row ? context.db.table(targets).remove({ id: row.id }) : 0 }
   }
 
+/** How somebody did is known to himself, to his superior and to the personnel office. */
+const isKnown = (context: Context) => {
+  if (isPersonnel(context)) return () => true
+  const people = new Set([context.user.id, ...staffOf(context.db, context.user.id)].map(String))
+  return (owner: unknown) => people.has(String(owner))
+}
+
 const add = (context: Context, owner: Owner): Answer => {
   const { db, body } = context
   const departmentName = db.table('/hr/employee').find(({ userId }) => sameId(userId, owner))?.departmentName
@@ -52,23 +63,58 @@ const add = (context: Context, owner: Owner): Answer => {
   return { code: 200, savedId: id }
 }
 
-/** Whether the signed-in person has something to do in a stage: for himself, or as the superior of others. */
-const waits = ({ db, user }: Context, { kpiYear, kpiType, kpiStage }: KpiScheduleStage) => {
+/**
+ * 0 when a stage waits for the signed-in person, 1 when he may still change what he has set there, 2 when nothing is
+ * left to do. The stages of superiors come last for who has no staff.
+ */
+const rankOf = ({ db, user }: Context, { kpiYear, kpiType, kpiStage }: KpiScheduleStage) => {
   const number = stageNumber(kpiStage)
   const isForStaff = kpiStage === '目标复核' || kpiStage === '绩效复评'
-  const people = isForStaff
-    ? db.table('/hr/employee').where(({ userId }) => sameId(superiorOf(db, userId), user.id))
-    : [{ userId: user.id }]
-  return people.some(({ userId }) => {
+  const people = isForStaff ? staffOf(db, user.id) : [user.id]
+  const isAwaited = (userId: Id) => {
     const sheet = db
       .table(targets)
       .where(target => sameId(target.userId, userId) && target.year === kpiYear && target.kpiType === kpiType)
-    return sheet.length ? sheet.some(({ status }) => status === number - 1) : number === 1
-  })
+    if (!sheet.length) return kpiStage === '目标预设'
+    const isSummary = kpiStage === '绩效复评' && !db.table(results).find({ employeeId: userId, kpiYear, kpiType })
+    return isSummary || sheet.some(({ status }) => status === number - 1)
+  }
+  if (!people.length) return 3
+  if (people.some(isAwaited)) return 0
+  return kpiStage === '目标预设' || kpiStage === '绩效自评' ? 1 : 2
 }
 
 const openStage = (stages: KpiScheduleStage[]) =>
   stages.find(({ startDate, endDate }) => toTime(startDate) <= Date.now() && Date.now() <= toTime(endDate))?.kpiStage
+
+/** Takes the place of the schedule that the review has, and calls the people once another stage is open. */
+const schedule = ({ db, body, push }: Context): Answer => {
+  const review = { kpiYear: Number(body.kpiYear), kpiType: String(body.kpiType) }
+  if (!review.kpiYear) throw new Refusal('请填写绩效年份')
+  let stages: unknown
+  try {
+    stages = JSON.parse(String(body.ksData))
+  } catch {
+    // said below
+  }
+  if (!Array.isArray(stages)) throw new Refusal('字段 ksData 不是列表')
+  const table = db.table('/hr/hrKpiSchedule')
+  const before = openStage(table.where(review))
+  table.remove(review)
+  const rows = table.insertAll(
+    (stages as KpiScheduleStage[]).map(({ kpiStage, startDate, endDate }) => ({
+      ...review,
+      kpiStage,
+      startDate,
+      endDate,
+    })),
+  )
+  const stage = openStage(rows)
+  if (stage && stage !== before)
+    for (const { deviceId } of db.table('/rbac/user').rows)
+      push(deviceId, { title: '绩效阶段提醒', body: `${review.kpiYear}${review.kpiType}绩效进入${stage}阶段` })
+  return { code: 200, rows: rows.length, savedId: rows[0]?.id }
+}
 
 const orgKey = ['orgId', 'year', 'kpiType', 'targetName'] as const
 
@@ -77,41 +123,21 @@ export const kpiReviews: Effects = {
   'GET /hr/hrKpiSchedule': context => {
     const answer = context.next()
     if (!context.query.START_DATE$le || !answer.dataSource) return answer
-    // several reviews may have a stage open: the one that waits for whoever asks comes first
+    // several reviews may have a stage open: what waits for whoever asks comes first, and of that what ends first
     const open = (answer.dataSource as KpiScheduleStage[]).map(stage => ({
       stage,
-      rank: waits(context, stage) ? 0 : 1,
+      rank: rankOf(context, stage),
+      end: toTime(stage.endDate),
     }))
-    return { ...answer, dataSource: open.toSorted((a, b) => a.rank - b.rank).map(({ stage }) => stage) }
+    return {
+      ...answer,
+      dataSource: open.toSorted((a, b) => a.rank - b.rank || a.end - b.end).map(({ stage }) => stage),
+    }
   },
 
-  'POST /hr/hrKpiSchedule': ({ db, body, push }) => {
-    const review = { kpiYear: Number(body.kpiYear), kpiType: String(body.kpiType) }
-    if (!review.kpiYear) throw new Refusal('请填写绩效年份')
-    let stages: unknown
-    try {
-      stages = JSON.parse(String(body.ksData))
-    } catch {
-      // said below
-    }
-    if (!Array.isArray(stages)) throw new Refusal('字段 ksData 不是列表')
-    const table = db.table('/hr/hrKpiSchedule')
-    const before = openStage(table.where(review))
-    table.remove(review)
-    const rows = table.insertAll(
-      (stages as KpiScheduleStage[]).map(({ kpiStage, startDate, endDate }) => ({
-        ...review,
-        kpiStage,
-        startDate,
-        endDate,
-      })),
-    )
-    const stage = openStage(rows)
-    if (stage && stage !== before)
-      for (const { deviceId } of db.table('/rbac/user').rows)
-        push(deviceId, { title: '绩效阶段提醒', body: `${review.kpiYear}${review.kpiType}绩效进入${stage}阶段` })
-    return { code: 200, rows: rows.length, savedId: rows[0]?.id }
-  },
+  'POST /hr/hrKpiSchedule': context => byHr({ ...context, next: () => schedule(context) }),
+  'PUT /hr/hrKpiSchedule': byHr,
+  'DELETE /hr/hrKpiSchedule': byHr,
 
   'PUT /kpi/kpiTargetOrg': ({ db, body }) => {
     const isSame = (row: object) => orgKey.every(field => String(row[field as never]) === String(body[field]))
@@ -120,6 +146,15 @@ export const kpiReviews: Effects = {
     return { code: 200, rows }
   },
 
+  'GET /kpi/kpiEmployee': context => {
+    const knows = isKnown(context)
+    // what an organisation aims at is no secret
+    const hide = ({ assValue: _value, assDisc: _disc, assScore: _score, ...target }: Row) => target
+    return context.list(targets, {
+      where: ({ userId, isSetOrgKpi }) => !!isSetOrgKpi || knows(userId),
+      show: target => (knows(target.userId) ? target : hide(target)),
+    })
+  },
   'GET /kpi/kpiEmployee/self': context => context.list(targets, { where: row => isOwn(context, row.userId as Id) }),
   'POST /kpi/kpiEmployee': context => add(context, context.user.id),
   'PUT /kpi/kpiEmployee': change(isOwn),
@@ -133,21 +168,27 @@ export const kpiReviews: Effects = {
   'PUT /kpi/kpiEmployee/subKpi': change(isOfStaff),
   'DELETE /kpi/kpiEmployee/subKpi': drop(isOfStaff),
 
-  'PUT /kpi/kpiEmployee/selfAss': change(isOwn, { status: 4 }),
-  'PUT /kpi/kpiEmployee/subAss': change(isOfStaff, { status: 5 }),
+  'PUT /kpi/kpiEmployee/selfAss': change(isOwn, 4),
+  'PUT /kpi/kpiEmployee/subAss': change(isOfStaff, 5),
 
   'PUT /kpi/kpiEmployee/kpiStatus': context => {
     const { USER_ID, YEAR, KPI_TYPE, STATUS } = context.query
     const status = Number(STATUS)
     if (![2, 3, 6].includes(status)) throw new Refusal('字段 STATUS 的值不正确')
     check(context, status === 2 ? isOfStaff : isOwn, USER_ID)
-    const isOfSheet = (row: { userId?: Owner; year?: unknown; kpiType?: unknown }) =>
-      sameId(row.userId, USER_ID) && String(row.year) === YEAR && row.kpiType === KPI_TYPE
-    return { code: 200, rows: context.db.table(targets).update(isOfSheet, { status }) }
+    const sheet = context.db
+      .table(targets)
+      .where(row => sameId(row.userId, USER_ID) && String(row.year) === YEAR && row.kpiType === KPI_TYPE)
+    if (sheet.some(row => Number(row.status) > status)) throw new Refusal('绩效已进入下一阶段，请刷新')
+    for (const { id } of sheet) context.db.table(targets).update({ id }, { status })
+    return { code: 200, rows: sheet.length }
   },
 
+  'GET /kpi/kpiAssRes': context => {
+    const knows = isKnown(context)
+    return context.list(results, { where: ({ employeeId }) => knows(employeeId) })
+  },
   'POST /kpi/kpiAssRes': conclude,
   'PUT /kpi/kpiAssRes': conclude,
-  'GET /kpi/kpiAssRes/self': context =>
-    context.list('/kpi/kpiAssRes', { where: row => isOwn(context, row.employeeId as Id) }),
+  'GET /kpi/kpiAssRes/self': context => context.list(results, { where: row => isOwn(context, row.employeeId as Id) }),
 }

@@ -4,7 +4,8 @@ import { opens } from '../password.ts'
 import { Refusal } from '../refusal.ts'
 import { need } from './access.ts'
 import { isPersonnel } from './attendance.ts'
-import { superiorOf } from './superiors.ts'
+import { toTime } from '../values.ts'
+import { staffOf } from './superiors.ts'
 
 /** Whoever belongs to the personnel office may read what everybody earns: nobody moves himself there. */
 const needFiles = (context: Context) => {
@@ -20,10 +21,19 @@ const isPromotion = ({ db, body }: Context) => {
   return Object.keys(rest).length === 0 && promotions.some(({ employeeId }) => sameId(employeeId, file?.userId))
 }
 
+/** The targets of a review that goes on are counted where their owner works; who has left is counted nowhere. */
+const moveTargets = (db: Context['db'], userId: Id) => {
+  const departmentName = db.table('/hr/employee').find({ userId })?.departmentName ?? null
+  const stages = db.table('/hr/hrKpiSchedule').where(({ endDate }) => toTime(endDate) >= Date.now())
+  for (const { kpiYear: year, kpiType } of stages)
+    db.table('/kpi/kpiEmployee').update({ userId, year, kpiType }, { departmentName })
+}
+
 /** What goes on under somebody's name and department, and not under those that he had then, follows his file. */
 export const followFile = (db: Context['db'], userId: Id | null | undefined) => {
   const file = userId && db.table('/hr/employee').find({ userId })
   if (!file) return
+  moveTargets(db, userId)
   const { realName, mobile } = file
   // who is new may not have one yet
   const department = file.departmentId ? { departmentId: file.departmentId, departmentName: file.departmentName } : {}
@@ -73,9 +83,10 @@ export const people: Effects = {
     }
   },
 
-  'GET /hr/employee/sub': ({ db, user, list }) =>
-    list('/hr/employee', {
-      where: ({ userId }) => sameId(superiorOf(db, userId as Id), user.id),
+  'GET /hr/employee/sub': ({ db, user, list }) => {
+    const staff = new Set(staffOf(db, user.id).map(String))
+    return list('/hr/employee', {
+      where: ({ userId }) => staff.has(String(userId)),
       show: employee => ({
         ...employee,
         isSetOrgKpi: db
@@ -84,7 +95,8 @@ export const people: Effects = {
           ? 1
           : 0,
       }),
-    }),
+    })
+  },
 
   'POST /hr/employee': context => {
     needFiles(context)
@@ -111,6 +123,7 @@ export const people: Effects = {
       // his people answer to the next one above, and the next shifts are arranged without him
       files.update({ managerId: userId }, { managerId })
       db.table('/hr/orgTeam').remove({ memberId: userId })
+      moveTargets(db, userId)
     }
     return answer
   },

@@ -21,3 +21,13 @@ export const superiorOf = (db: Db, userId: Id | null | undefined) => {
   }
   return null
 }
+
+/** Everybody who answers to somebody, each by his user id. */
+export const staffOf = (db: Db, userId: Id | null | undefined): Id[] =>
+  db
+    .table('/hr/employee')
+    .where(({ managerId }) => sameId(managerId, userId))
+    .flatMap(member => [
+      ...(member.userId ? [member.userId] : []),
+      ...(isHere(db, member.userId) ? [] : staffOf(db, member.userId)),
+    ])

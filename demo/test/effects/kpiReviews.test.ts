@@ -23,6 +23,32 @@ test('whatever the date, a stage waits for everybody', async () => {
   }
 })
 
+test('who has set his targets gets back to them, however late HR saves the schedule again', async () => {
+  const plant = openPlant()
+  const [hr, operator] = [await plant.as('admin'), await plant.as('operator')]
+  const review = { kpiYear: new Date().getFullYear(), kpiType: '年度' }
+  await operator.send('POST', '/kpi/kpiEmployee', { year: review.kpiYear, kpiType: '年度', targetName: '产量达成率' })
+  const { dataSource } = await hr.get(`/hr/hrKpiSchedule?KPI_YEAR$eq=${review.kpiYear}&KPI_TYPE$eq=年度`)
+  const save = { ...review, ksData: JSON.stringify(dataSource) }
+  assert.equal((await operator.send('POST', '/hr/hrKpiSchedule', save)).code, 403)
+  await hr.send('POST', '/hr/hrKpiSchedule', save)
+  const [stage] = (await operator.get(openNow())).dataSource
+  assert.deepEqual([stage.kpiType, stage.kpiStage], ['年度', '目标预设'])
+})
+
+test('who moves is counted in his new department, and who leaves in none', async () => {
+  const { get, send } = await openPlant().as('admin')
+  const [year, kpiType] = [new Date().getFullYear(), '半年度']
+  const fileOf = async (name: string) => (await get(`/hr/employee?REAL_NAME$eq=${name}`)).dataSource[0]
+  const departmentOf = async (userId: number) =>
+    (await get(`/kpi/kpiEmployee?USER_ID$eq=${userId}&YEAR$eq=${year}&KPI_TYPE$eq=${kpiType}`)).dataSource[0]
+      .departmentName
+  const [mover, leaver] = [await fileOf('沈国华'), await fileOf('冯军')]
+  await send('PUT', '/hr/employee', { id: mover.id, departmentId: 19, departmentName: '财务部' })
+  await send('DELETE', `/hr/employee?ID$eq=${leaver.id}`)
+  assert.deepEqual([await departmentOf(mover.userId), await departmentOf(leaver.userId)], ['财务部', null])
+})
+
 test('targets are changed by their owner and his superior alone, and go from stage to stage', async () => {
   const plant = openPlant()
   const operator = await plant.as('operator')
@@ -46,8 +72,10 @@ test('targets are changed by their owner and his superior alone, and go from sta
     [leader, 'PUT', finish(operator.userId, 2), undefined, 200, 2],
     [leader, 'PUT', finish(operator.userId, 3), undefined, 403, 2],
     [operator, 'PUT', finish(operator.userId, 3), undefined, 200, 3],
+    [leader, 'PUT', finish(operator.userId, 2), undefined, 400, 3],
     [operator, 'PUT', '/kpi/kpiEmployee/selfAss', { id, assValue: '96' }, 200, 4],
     [leader, 'PUT', '/kpi/kpiEmployee/subAss', { id, employeeId: operator.userId, assScore: 8 }, 200, 5],
+    [operator, 'PUT', '/kpi/kpiEmployee/selfAss', { id, assDisc: '补充' }, 200, 5],
     [operator, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, assScore: 10 }, 403, 5],
     [leader, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, assScore: 8 }, 200, 5],
     [operator, 'PUT', finish(operator.userId, 6), undefined, 200, 6],
@@ -56,6 +84,19 @@ test('targets are changed by their owner and his superior alone, and go from sta
     assert.equal((await person.send(method, path, body)).code, code, `${method} ${path}`)
     assert.equal(await statusOf(), status, `${method} ${path}`)
   }
+})
+
+test('how somebody did is known to him, his superior and HR', async () => {
+  const plant = openPlant()
+  const { userId } = await plant.as('operator')
+  const known = async (account: 'operator' | 'leader' | 'admin' | 'buyer') => {
+    const { get } = await plant.as(account)
+    const lists = [`/kpi/kpiAssRes?EMPLOYEE_ID$eq=${userId}`, `/kpi/kpiEmployee?USER_ID$eq=${userId}`]
+    return Promise.all(lists.map(async path => (await get(path)).dataSource.length > 0))
+  }
+  for (const account of ['operator', 'leader', 'admin'] as const)
+    assert.deepEqual(await known(account), [true, true], account)
+  assert.deepEqual(await known('buyer'), [false, false])
 })
 
 test('nobody scores himself', async () => {

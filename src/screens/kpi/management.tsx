@@ -3,6 +3,7 @@ import { ProgressBar } from '../../components/charts/ProgressBar'
 import {
   Cell,
   Chevron,
+  Heading,
   Missing,
   Page,
   PagedList,
@@ -94,6 +95,12 @@ function Progress() {
   return (
     <Page onRefresh={from.load}>
       <Text style={styles.stage}>当前阶段： {stages.busy || stages.failed ? '' : (kpiStage ?? '绩效监控')}</Text>
+      {isOpen && (
+        <Heading>
+          {kpiYear}
+          {kpiType}
+        </Heading>
+      )}
       <Missing {...from} empty={isOpen ? undefined : '此阶段无需跟踪完成进度'} />
       {!from.failed &&
         !from.busy &&
