@@ -12,13 +12,16 @@ const needFiles = (context: Context) => {
   if (!isPersonnel(context)) need(context, '人事档案')
 }
 
-/** Whoever grants a promotion writes the new position into the file, and nothing else. */
+/** Whoever grants a promotion writes the new position into the file, and nothing else. Later changes stay. */
 const isPromotion = ({ db, body }: Context) => {
   const { id, positionCat, positionLevel, positionTitle: _, ...rest } = body
   const file = db.table('/hr/employee').find({ id: id as Id })
   const granted = { status: 1, targetPositionCat: positionCat as string, targetLevel: positionLevel as number }
   const promotions = db.table('/hr/hrPromotionApplication').where(granted)
-  return Object.keys(rest).length === 0 && promotions.some(({ employeeId }) => sameId(employeeId, file?.userId))
+  const isDue = promotions.some(
+    ({ employeeId, gmtModified }) => sameId(employeeId, file?.userId) && file!.gmtModified <= gmtModified,
+  )
+  return Object.keys(rest).length === 0 && isDue
 }
 
 /** The targets of a review that goes on are counted where their owner works; who has left is counted nowhere. */

@@ -106,17 +106,19 @@ test.each([
 )
 
 test.each([
-  ['the file lacks what was approved last', { level: 2, last: 1, isOpen: true }],
-  ['the file says so', { level: 3, last: 1, isOpen: false }],
-  ['a later promotion was approved', { level: 2, last: 4, isOpen: false }],
-])('an approved application when %s', async (_, { level, last, isOpen }) => {
-  const file = { id: 3, positionCat: '生产岗', positionLevel: level }
+  ['the file lacks what was approved last', { level: 2, last: 1, second: 0, isOpen: true }],
+  ['the file says so', { level: 3, last: 1, second: 0, isOpen: false }],
+  ['a later promotion was approved', { level: 2, last: 4, second: 0, isOpen: false }],
+  ['HR has changed the file since', { level: 2, last: 1, second: 2, isOpen: false }],
+])('an approved application when %s', async (_, { level, last, second, isOpen }) => {
+  const file = { id: 3, positionCat: '生产岗', positionLevel: level, gmtModified: `2027-01-05 10:00:0${second}` }
   backend(({ url }) => ({
     code: 200,
     dataSource: url.includes('/employee?') ? [file] : url.includes('Promotion') ? [{ id: last }] : [],
   }))
   const application = { id: 1, status: 1, employeeId: 8, targetPositionCat: '生产岗', targetLevel: 3 }
-  await render(<PromotionApplicationDetail params={application} />)
+  const gmtModified = '2027-01-05 10:00:01'
+  await render(<PromotionApplicationDetail params={{ ...application, gmtModified }} />)
   await screen.findByText(`${level} ––> 3`)
   expect(screen.getByRole('button', { name: '驳回' })).toBeDisabled()
   expect(screen.queryAllByRole('button', { name: '通过', disabled: false })).toHaveLength(isOpen ? 1 : 0)

@@ -2,9 +2,11 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { openPlant } from './plant.ts'
 
+const promotion = { targetPositionCat: '生产岗', targetLevel: 5, competencyBriefIntroduction: '能独立带班' }
+
 for (const [path, opened, passed, failed] of [
-  ['/hr/hrPromotionApplication', { status: 0 }, 1, 2],
-  ['/hr/hrEmployeeCompetency', { status: 2, subject: '焊接' }, 3, 0],
+  ['/hr/hrPromotionApplication', { status: 0, ...promotion }, 1, 2],
+  ['/hr/hrEmployeeCompetency', { status: 2, subject: '焊接', competencyLevel: 2 }, 3, 0],
 ] as const)
   test(`${path} is judged once, and not by the person concerned`, async () => {
     const plant = openPlant()
@@ -16,6 +18,26 @@ for (const [path, opened, passed, failed] of [
     assert.deepEqual([await judge(manager, passed), await judge(manager, passed)], [200, 200])
     assert.equal(await judge(leader, failed), 400)
   })
+
+test('a promotion that was granted is written into the file, and does not undo what HR writes there later', async t => {
+  t.mock.timers.enable({ apis: ['Date'], now: Date.now() })
+  const plant = openPlant()
+  const [own, leader, hr] = [await plant.as('operator'), await plant.as('leader'), await plant.as('admin')]
+  const path = '/hr/hrPromotionApplication'
+  const { savedId: id } = await own.send('POST', path, { employeeId: own.userId, ...promotion, status: 0 })
+  const [{ id: file }] = (await hr.get(`/hr/employee?USER_ID$eq=${own.userId}`)).dataSource
+  const write = async () =>
+    (await leader.send('PUT', '/hr/employee', { id: file, positionCat: '生产岗', positionLevel: 5 })).code
+  assert.equal(await write(), 403)
+  await leader.send('PUT', path, { id, status: 1 })
+  assert.equal(await write(), 200)
+  // a decision that is sent once more is no new one
+  t.mock.timers.tick(1000)
+  await hr.send('PUT', '/hr/employee', { id: file, positionLevel: 3 })
+  t.mock.timers.tick(1000)
+  await leader.send('PUT', path, { id, status: 1 })
+  assert.equal(await write(), 403)
+})
 
 test('everybody has the title that belongs to his category and level', async () => {
   const { get } = await openPlant().as('admin')

@@ -30,6 +30,7 @@ test('a plan belongs to the lecturer of its course, and a demand to one plan', a
   const { savedId: id } = await manager.send('POST', demands, {
     employeeId: 3,
     demandSubject: '焊接',
+    demandLevel: 2,
     status: 0,
   })
   const invite = async (trainingProgramId: number) =>

@@ -1,5 +1,6 @@
-import { readRecord, readRows } from '../../models'
+import { readRecord, readRows, unchanged } from '../../models'
 import { labelOf, type Id } from '../../records/fields'
+import type { EmployeeRecord } from '../../records/people'
 import {
   openCompetencyStatuses,
   type CompetencyDemand,
@@ -43,10 +44,13 @@ export const rejectPromotion = ({ id, status }: PromotionApplication) =>
   putPromotionApplication({ id, status: rejected }, { status })
 
 /**
- * Approves the application and then rewrites the position in the applicant's file. Where this stops in between, the
- * next try writes the file alone, on whichever phone.
+ * Approves the application and then rewrites the position in the applicant's file, which is still as it was `shown`.
+ * Where this stops in between, the next try writes the file alone, on whichever phone.
  */
-export const promote = async (application: PromotionApplication): Promise<Answer | string | undefined> => {
+export const promote = async (
+  application: PromotionApplication,
+  shown?: EmployeeRecord,
+): Promise<Answer | string | undefined> => {
   const { employeeId, targetPositionCat: positionCat, targetLevel: positionLevel } = application
   const [files, requirements] = await Promise.all([
     readRows('employee', { USER_ID$eq: employeeId }),
@@ -57,9 +61,14 @@ export const promote = async (application: PromotionApplication): Promise<Answer
   const [requirement] = requirements
   if (!file) return '没有找到申请人的人事档案，不能通过'
   if (!requirement) return '目标岗位还没有任职资格要求，不能通过'
-  const answer = await decide('promotionApplication', application, approved, putPromotionApplication)
+  const before = shown ?? file
+  const isSame = unchanged('employee', { ID$eq: file.id }, [before], 'positionCat', 'positionLevel')
+  const answer = await decide('promotionApplication', application, approved, decision =>
+    putPromotionApplication(decision, isSame),
+  )
   if (!succeeded(answer)) return answer
-  return putEmployee({ id: file.id, positionCat, positionLevel, positionTitle: requirement.positionTitle })
+  const promotion = { id: file.id, positionCat, positionLevel, positionTitle: requirement.positionTitle }
+  return putEmployee(promotion, { positionCat: before.positionCat, positionLevel: before.positionLevel })
 }
 
 /**
@@ -71,8 +80,10 @@ export const judge = (competency: EmployeeCompetency, isPassed: boolean) =>
     const { competencyDemandId: id } = competency
     const demands = await readRows('competencyDemand', { ID$eq: id })
     if (!demands) return undefined
+    const status = demands.at(0)?.status
     // what somebody has shown he can do is not undone by a further claim
-    const isMet = demands.some(({ status }) => Number(status) === 3)
-    const answer = id && !isMet ? await putCompetencyDemand({ id, status: isPassed ? 3 : 4 }) : { code: 200 }
+    const isMet = Number(status) === 3
+    const answer =
+      id && !isMet ? await putCompetencyDemand({ id, status: isPassed ? 3 : 4 }, { status }) : { code: 200 }
     return succeeded(answer) ? putEmployeeCompetency(decision) : answer
   })

@@ -25,6 +25,7 @@ import { colors, sizes } from '../../components/theme'
 import { choicesOf, labelOf, numberOf, sameId } from '../../records/fields'
 import type { EmployeeRecord } from '../../records/people'
 import { promotionStatuses, type PromotionApplication } from '../../records/talent'
+import { toDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPromotionApplication, selectPositionCompetency } from '../../services/operations/talent'
 import { isApproved, isPending, promote, rejectPromotion } from './decisions'
@@ -120,12 +121,12 @@ export function NewPromotionApplication() {
 
 /**
  * What to ask when an application is approved while the file says otherwise: whoever approved it was cut off in
- * between. A file need not show more than the last promotion.
+ * between. A file need not show more than the last promotion, nor what was changed since.
  */
 function useUnwritten(application: PromotionApplication, file: EmployeeRecord | undefined) {
   const { id, employeeId, targetPositionCat: category, targetLevel: level } = application
   const isWritten = file?.positionCat === category && Number(file?.positionLevel) === Number(level)
-  const isSuspect = isApproved(application) && !!file && !isWritten
+  const isSuspect = isApproved(application) && !!file && !isWritten && isOlder(file, application)
   const last = useRows('promotionApplication', {
     EMPLOYEE_ID$eq: isSuspect ? employeeId : null,
     STATUS$eq: application.status,
@@ -138,6 +139,11 @@ function useUnwritten(application: PromotionApplication, file: EmployeeRecord | 
     `该申请已经通过，但申请人的档案与此不符，点击确定后将档案改为${category}${level}级`
   )
 }
+
+/** Whether one record was left alone since the other one was changed. */
+const isOlder = (one: Dated, other: Dated) =>
+  !!one.gmtModified && !!other.gmtModified && toDate(one.gmtModified) <= toDate(other.gmtModified)
+type Dated = Pick<EmployeeRecord, 'gmtModified'>
 
 export function PromotionApplicationDetail({ params: application }: ScreenProps<'PromotionApplicationDetail'>) {
   const { employeeId, targetPositionCat, targetLevel } = application
@@ -156,7 +162,7 @@ export function PromotionApplicationDetail({ params: application }: ScreenProps<
           isOpen={isPending(application)}
           unfinished={unfinished}
           reject={['驳回', () => rejectPromotion(application)]}
-          pass={() => promote(application)}
+          pass={() => promote(application, file)}
           refreshes={['refreshPromotionApplication', 'refreshEmployee']}
         />
       }
