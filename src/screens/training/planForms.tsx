@@ -18,6 +18,7 @@ import {
 import { PictureStrip } from '../../components/PictureStrip'
 import { TextButton } from '../../components/TextButton'
 import { colors } from '../../components/theme'
+import { readRecord } from '../../models'
 import type { Id } from '../../records/fields'
 import type { CompetencyDemand } from '../../records/talent'
 import { formatDate, type Moment } from '../../services/dates'
@@ -168,11 +169,17 @@ export function EditTrainingPlan({ params: plan }: ScreenProps<'EditTrainingPlan
     close()
     await trainees.load()
   }
-  const moveOut = async ({ id, status }: CompetencyDemand) => {
+  const moveOut = async (trainee: CompetencyDemand) => {
+    const { id, trainingProgramId } = trainee
     const question = { title: '删除操作', message: '删除后不可恢复，确认删除？', buttons: ['取消', '确定'] }
-    // who has learned it already is not to learn it again
-    const isMet = Number(status) === 3
-    const remove = () => putCompetencyDemand({ id, trainingProgramId: '', status: isMet ? 3 : 0 }, { status })
+    const remove = async () => {
+      const now = await readRecord('competencyDemand', trainee)
+      if (!now) return undefined
+      const { status } = now
+      // who has learned it by now is not to learn it again
+      const isMet = Number(status) === 3
+      return putCompetencyDemand({ id, trainingProgramId: '', status: isMet ? 3 : 0 }, { status, trainingProgramId })
+    }
     await submit(remove, { question, refreshes: invited, failure: '删除失败，请重新提交' })
     await trainees.load()
   }
