@@ -8,6 +8,7 @@ import { unchanged } from '../../models'
 import { sameId } from '../../records/fields'
 import { kpiStages, kpiTypes, stageNumber, type KpiScheduleStage } from '../../records/kpi'
 import { formatDateClock } from '../../services/dates'
+import { outdated } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKpiSchedule, queryKpiSchedule } from '../../services/operations/kpi'
 import { digits } from './digits'
@@ -73,13 +74,14 @@ export function PutKs({ params }: ScreenProps<'PutKs'>) {
     kpiType: !params || params.kpiType === '年度' ? '年度' : '半年度',
   })
   const { items, fields } = useItems(params?.ksData ?? blank)
-  const save = () => {
+  const save = async () => {
     const { kpiYear, kpiType } = form.values
     const isOpened = sameId(kpiYear, params?.kpiYear) && kpiType === params?.kpiType
     const review = { KPI_YEAR$eq: kpiYear, KPI_TYPE$eq: kpiType }
     // all stages of the review are replaced
     const isSame = unchanged(queryKpiSchedule, review, (isOpened && params?.ksData) || [], 'startDate', 'endDate')
-    return form.save({ ksData: items }, isSame)
+    const answer = await form.save({ ksData: items }, isSame)
+    return answer === outdated && !isOpened ? `${kpiYear}${kpiType}已有日程，请在列表中打开后编辑` : answer
   }
   const buttons = (
     <SaveButton
