@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native'
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { KpiStage } from '../../src/screens/kpi/KpiStage'
 import { KsDetail } from '../../src/screens/kpi/schedule'
@@ -18,6 +18,7 @@ const changes = () =>
   sent.flatMap(({ method, url }) => (method === 'GET' ? [] : [`${method} ${url.replace(/.*\/|\?.*/g, '')}`]))
 const person = { userId: 7, realName: '何建平', orgId: 11, positionTitle: '主管' }
 const review = { kpiYear: 2027, kpiType: '年度' }
+const sheet = { year: 2027, kpiType: '年度' }
 
 test('what is sent again after half a success makes no second target', async () => {
   const organisation: unknown[] = []
@@ -53,6 +54,37 @@ test("a subordinate's own target leaves the organisation alone", async () => {
   await fireEvent.changeText(screen.getByLabelText('指标权重'), '40')
   await press('确定')
   expect(changes()).toEqual(['PUT subKpi'])
+})
+
+test.each([
+  ['one of two targets that were set as the same one of the organisation', [4], ['PUT kpiTargetOrg', 'DELETE subKpi']],
+  ['the only one', [], ['DELETE kpiTargetOrg', 'DELETE subKpi']],
+])('who deletes %s', async (_, others, changed) => {
+  const target = { userId: 7, ...sheet, targetName: '出勤率', isSetOrgKpi: true, targetValue: '0.98' }
+  const shared = [3, ...others].map(id => ({ ...target, id }))
+  backend(({ url }) => {
+    if (url.includes('/employee?')) return { code: 200, dataSource: [{ userId: 7 }] }
+    const isOne = url.includes('ID$eq=3')
+    return { code: 200, dataSource: isOne ? shared.slice(0, 1) : shared }
+  })
+  await render(
+    <>
+      <EditSubKpiTarget params={{ ...target, id: 3, orgId: 11 }} />
+      <OverlayHost />
+    </>,
+  )
+  await press('删除')
+  await fireEvent.press((await screen.findAllByText('确定')).at(-1)!)
+  await waitFor(() => expect(changes()).toEqual(changed))
+})
+
+test('an organisation keeps its target when that of its head has changed elsewhere', async () => {
+  const target = { id: 3, userId: 7, ...sheet, targetName: '出勤率', isSetOrgKpi: true, targetValue: '0.98' }
+  backend(() => ({ code: 200, dataSource: [{ ...target, targetValue: '0.95' }] }))
+  await render(<EditSubKpiTarget params={{ ...target, orgId: 11 }} />)
+  await fireEvent.changeText(screen.getByLabelText('预设目标'), '0.99')
+  await press('确定')
+  expect(changes()).toEqual([])
 })
 
 test('a summary starts from what is stored, and goes to the result that is there by now', async () => {

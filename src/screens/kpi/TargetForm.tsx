@@ -18,10 +18,12 @@ import { unchanged } from '../../models'
 import type { Draft, Id } from '../../records/fields'
 import type { EmployeeTarget, Review } from '../../records/kpi'
 import { succeeded, type Answer, type Save } from '../../services/api'
+import type { Look } from '../../services/decisions'
 import type { RefreshEvent } from '../../services/events'
 import { queryKpiEmployee } from '../../services/operations/kpi'
 import { digits } from './digits'
-import { dropOrgTarget, failure, keepOrgTarget } from './requests'
+import { dropOrgTarget, keepOrgTarget } from './orgTargets'
+import { failure } from './requests'
 
 type Values = Pick<
   Draft<EmployeeTarget>,
@@ -48,12 +50,12 @@ const ValueRows = ({ form }: { form: Fields<Omit<Values, 'targetName'>> }) => {
 type OrgIdOf = () => Promise<Id | null | undefined> | Id | null | undefined
 
 /** The organisation's target goes first; another try sends only what has not arrived. */
-const useShare = (orgIdOf: OrgIdOf) => {
+const useShare = (orgIdOf: OrgIdOf, ...restsOn: Look[]) => {
   const kept = useRef<string>(undefined)
   return async (target: Omit<Parameters<typeof keepOrgTarget>[0], 'orgId'>, rest: () => Result | Promise<Result>) => {
     const content = JSON.stringify(target)
     if (kept.current !== content) {
-      const answer = await keepOrgTarget({ orgId: await orgIdOf(), ...target })
+      const answer = await keepOrgTarget({ orgId: await orgIdOf(), ...target }, ...restsOn)
       if (typeof answer === 'string' || !succeeded(answer)) return answer
       kept.current = content
     }
@@ -116,7 +118,7 @@ interface EditTargetProps {
 }
 
 export function EditTarget({ target, orgIdOf, put, remove, refreshes }: EditTargetProps) {
-  const { year, kpiType, targetName, isSetOrgKpi, targetValue, targetWeight, status } = target
+  const { id, year, kpiType, targetName, isSetOrgKpi, targetValue, targetWeight, status } = target
   const form = useForm(
     put,
     { id: null, targetValue: null, targetWeight: null, targetDiscription: null, isSetOrgKpi: null },
@@ -124,13 +126,13 @@ export function EditTarget({ target, orgIdOf, put, remove, refreshes }: EditTarg
   )
   const change = () => form.save({}, { targetValue, targetWeight, status })
   const key = { year, kpiType, targetName }
-  const share = useShare(orgIdOf)
+  const isSame = unchanged(queryKpiEmployee, { ID$eq: id }, [target], 'status', 'targetValue', 'targetWeight')
+  const share = useShare(orgIdOf, isSame)
   const isShared = isSetOrgKpi && 'targetValue' in form.changes
   const save = () => (isShared ? share({ ...key, targetValue: form.values.targetValue }, change) : change())
   const removeAll = async (own: { ID$eq: Id }, shown: EmployeeTarget) => {
     if (!isSetOrgKpi) return remove(own, shown)
-    const isSame = unchanged(queryKpiEmployee, own, [target], 'status', 'targetValue', 'targetWeight')
-    const answer = await dropOrgTarget({ orgId: await orgIdOf(), ...key }, isSame)
+    const answer = await dropOrgTarget({ orgId: await orgIdOf(), ...key }, own.ID$eq, isSame)
     return succeeded(answer) ? remove(own, shown) : answer
   }
   return (

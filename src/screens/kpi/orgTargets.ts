@@ -1,0 +1,58 @@
+import { readRows } from '../../models'
+import { numberOf, sameId, type Draft, type Id } from '../../records/fields'
+import type { OrgTarget } from '../../records/kpi'
+import type { Look } from '../../services/decisions'
+import {
+  deleteKpiTargetOrg,
+  putKpiTargetOrg,
+  queryKpiEmployee,
+  queryKpiTargetOrg,
+  updateKpiTargetOrg,
+} from '../../services/operations/kpi'
+
+type Key = Pick<OrgTarget, 'orgId' | 'year' | 'kpiType' | 'targetName'>
+type Target = Key & Pick<Draft<OrgTarget>, 'targetValue'>
+
+const nameOf = ({ year = null, kpiType = null, targetName = null }: Key) => ({
+  YEAR$eq: year,
+  KPI_TYPE$eq: kpiType,
+  TARGET_NAME$eq: targetName,
+})
+
+/** An organisation has one target for each year, type and name, however often it is sent. */
+const store = async (target: Target, ...restsOn: Look[]) => {
+  const known = await readRows(queryKpiTargetOrg, { ORG_ID$eq: target.orgId, ...nameOf(target) })
+  return known && (known.length ? updateKpiTargetOrg(target, ...restsOn) : putKpiTargetOrg(target, ...restsOn))
+}
+
+export const keepOrgTarget = async (target: Target, ...restsOn: Look[]) => {
+  if (target.orgId === undefined) return undefined
+  if (!target.orgId) return '没有所属组织，无法设为组织目标'
+  if (!target.targetName) return '请填写指标名称'
+  // charts draw it
+  if (target.targetValue && numberOf(target.targetValue) === undefined) return '组织目标请填写数字'
+  return store(target, ...restsOn)
+}
+
+/** The targets of people of the same organisation that stand for the same one of it. */
+const sharedTargets = async (key: Key) => {
+  const shared = await readRows(queryKpiEmployee, { ...nameOf(key), IS_SET_ORG_KPI$eq: 1 })
+  if (!shared?.length) return shared
+  const members = await readRows('employee', {
+    ORG_ID$eq: key.orgId,
+    USER_ID$in: shared.flatMap(({ userId }) => userId ?? []),
+  })
+  return members && shared.filter(target => members.some(({ userId }) => sameId(userId, target.userId)))
+}
+
+/** Takes the organisation's target away with that of its head, unless it was set twice: it belongs to the other then. */
+export const dropOrgTarget = async (key: Key, own: Id, isSame: Look) => {
+  // who has left every organisation has nothing there to take away
+  if (key.orgId === null) return { code: 200 }
+  const shared = await sharedTargets(key)
+  if (!shared) return undefined
+  const other = shared.find(({ id }) => !sameId(id, own))
+  return other
+    ? store({ ...key, targetValue: other.targetValue }, isSame)
+    : deleteKpiTargetOrg({ ORG_ID$eq: key.orgId, ...nameOf(key) }, isSame)
+}
