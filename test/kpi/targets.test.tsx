@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { KpiStage } from '../../src/screens/kpi/KpiStage'
 import { KsDetail } from '../../src/screens/kpi/schedule'
-import { SubKpiAssList } from '../../src/screens/kpi/staffResults'
+import { EditKpiRevise, SubKpiAssList } from '../../src/screens/kpi/staffResults'
 import { EditSubKpiTarget, NewSubKpiTarget } from '../../src/screens/kpi/staffTargets'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
@@ -85,6 +85,22 @@ test('an organisation keeps its target when that of its head has changed elsewhe
   await fireEvent.changeText(screen.getByLabelText('预设目标'), '0.99')
   await press('确定')
   expect(changes()).toEqual([])
+})
+
+test('a result that was concluded before follows a score that is corrected', async () => {
+  const [other, target] = [
+    { id: 1, userId: 7, ...sheet, targetWeight: 50, assScore: 6 },
+    { id: 2, userId: 7, ...sheet, targetWeight: 50, assScore: 6 },
+  ]
+  backend(({ method, url, body }) => {
+    if (method === 'PUT' && url.includes('subAss')) Object.assign(target, body)
+    if (url.includes('kpiAssRes')) return { code: 200, dataSource: [{ id: 5, assScore: 6 }] }
+    return { code: 200, dataSource: url.includes('/page?ID$eq=2') ? [target] : [other, target] }
+  })
+  await render(<EditKpiRevise params={{ ...target }} />)
+  await fireEvent.changeText(screen.getByLabelText('结果评分'), '9')
+  await press('确定')
+  await waitFor(() => expect(sent.at(-1)).toMatchObject({ method: 'PUT', body: { id: 5, assScore: 7.5 } }))
 })
 
 test('a summary starts from what is stored, and goes to the result that is there by now', async () => {

@@ -2,6 +2,7 @@ import { HeaderButton, useHeader } from '../../components/Header'
 import {
   Cell,
   Empty,
+  Heading,
   InfoRow,
   Missing,
   Page,
@@ -14,6 +15,7 @@ import {
   WholeList,
 } from '../../components/kit'
 import { useSlice } from '../../models'
+import { numberOf } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKpiAssSelf, queryKpiAssResSelf, queryKpiSelf } from '../../services/operations/kpi'
 import { failure, finishStage, sheetOf } from './requests'
@@ -40,7 +42,9 @@ export function KpiSelfAss({ params: stage }: ScreenProps<'KpiSelfAss'>) {
 export function EditSelfAss({ params: target }: ScreenProps<'EditSelfAss'>) {
   const { userId } = useSlice('login')
   const form = useForm(putKpiAssSelf, { id: null, assValue: null, assDisc: null }, target)
-  const { targetValue, status } = target
+  const { targetValue, status, assValue, isSetOrgKpi } = target
+  // those of an organisation are in yuan, pieces or shares of 1, and a text names its own unit
+  const isPercent = !isSetOrgKpi && numberOf(assValue) !== undefined
   return (
     <Page
       buttons={
@@ -53,9 +57,9 @@ export function EditSelfAss({ params: target }: ScreenProps<'EditSelfAss'>) {
       }
     >
       <TargetRows target={target} />
-      {target.assValue ? (
-        <InfoRow label="指标结果" unit="%">
-          {target.assValue}
+      {assValue ? (
+        <InfoRow label="指标结果" unit={isPercent ? '%' : undefined}>
+          {assValue}
         </InfoRow>
       ) : (
         <TextRow label="指标结果" {...form.text('assValue')} />
@@ -79,6 +83,10 @@ export function KpiAssConfirm({ params: stage }: ScreenProps<'KpiAssConfirm'>) {
   const from = together([targets, results])
   return (
     <Page onRefresh={from.load}>
+      <Heading>
+        {kpiYear}
+        {kpiType}
+      </Heading>
       <Missing {...from} />
       {results.rows.map(result => (
         <ResultCard key={result.id} result={result} />

@@ -1,9 +1,11 @@
-import { unchanged } from '../../models'
+import { readRows, unchanged } from '../../models'
 import type { Id } from '../../records/fields'
-import type { Review } from '../../records/kpi'
+import type { EmployeeTarget, Review } from '../../records/kpi'
+import type { Answer } from '../../services/api'
 import { formatDateTime } from '../../services/dates'
 import type { Look } from '../../services/decisions'
-import { queryKpiEmployee, updateKpiStatus } from '../../services/operations/kpi'
+import { putKpiAssRes, queryKpiAssRes, queryKpiEmployee, updateKpiStatus } from '../../services/operations/kpi'
+import { weightedScore } from './score'
 
 /** What a failed request of a review is called. */
 export const failure = '发送失败，请检查网络重新发送'
@@ -31,4 +33,24 @@ export const finishStage = (
   const further = { USER_ID$eq: USER_ID, YEAR$eq: kpiYear, KPI_TYPE$eq: kpiType, STATUS$gt: STATUS }
   const isHere = unchanged(queryKpiEmployee, further, [])
   return updateKpiStatus({ USER_ID, YEAR: kpiYear, KPI_TYPE: kpiType, STATUS }, isHere, ...restsOn)
+}
+
+/** What somebody's superior has concluded in a review, if anything. */
+export const resultOf = (userId: Id | null = null, { kpiYear = null, kpiType = null }: Review) => ({
+  EMPLOYEE_ID$eq: userId,
+  KPI_YEAR$eq: kpiYear,
+  KPI_TYPE$eq: kpiType,
+})
+
+/** A result that was written before follows the scores that it is made of. */
+export const renewResult = async ({ userId, year: kpiYear, kpiType }: EmployeeTarget): Promise<Answer | undefined> => {
+  const review = { kpiYear, kpiType }
+  const [results, targets] = await Promise.all([
+    readRows(queryKpiAssRes, resultOf(userId, review)),
+    readRows(queryKpiEmployee, { USER_ID$eq: userId, ...sheetOf(review) }),
+  ])
+  if (!results || !targets) return undefined
+  const result = results.at(0)
+  const assScore = weightedScore(targets)
+  return result && result.assScore !== assScore ? putKpiAssRes({ id: result.id, assScore }) : { code: 200 }
 }

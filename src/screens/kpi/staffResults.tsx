@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Button } from '../../components/Button'
 import {
@@ -17,12 +17,12 @@ import {
 } from '../../components/kit'
 import { saveOnce } from '../../components/saving/bookings'
 import { card } from '../../components/theme'
-import { readRows } from '../../models'
 import { assessmentConclusions, type AssessmentResult } from '../../records/kpi'
+import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKpiAssRes, putKpiAssSub, queryKpiAssRes, queryKpiEmployee } from '../../services/operations/kpi'
 import { digits } from './digits'
-import { failure, sheetOf } from './requests'
+import { failure, renewResult, resultOf, sheetOf } from './requests'
 import { ResultCard, ScoredTarget, TargetRows } from './results'
 import { weightedScore } from './score'
 import { aboutPerson, Subordinates } from './Subordinates'
@@ -33,7 +33,7 @@ export function KpiAssRevise({ params: stage }: ScreenProps<'KpiAssRevise'>) {
 
 export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
   const { userId = null, realName, kpiYear = null, kpiType = null } = params
-  const key = { EMPLOYEE_ID$eq: userId, KPI_YEAR$eq: kpiYear, KPI_TYPE$eq: kpiType }
+  const key = resultOf(userId, params)
   const targets = useRows(queryKpiEmployee, { USER_ID$eq: userId, ...sheetOf(params) }, 'refreshSubAss')
   const results = useRows(queryKpiAssRes, key, 'refreshSubAss')
   const [isOpen, setOpen] = useState(false)
@@ -44,12 +44,12 @@ export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
   const assScore = weightedScore(targets.rows)
   const submit = useSubmit()
 
-  // there is one result for each person, whoever has written it meanwhile
-  const save = async () => {
-    const known = await readRows(queryKpiAssRes, key)
-    const id = known?.at(0)?.id ?? null
-    const result = { id, employeeId: userId, employeeName: realName, kpiYear, kpiType, assScore, assSummary, assRes }
-    return known && saveOnce(putKpiAssRes, result, undefined, targets.unchanged('assScore', 'targetWeight'))
+  const save = () => {
+    const result = { employeeId: userId, employeeName: realName, kpiYear, kpiType, assScore, assSummary, assRes }
+    const isScored = targets.unchanged('assScore', 'targetWeight')
+    if (!stored) return saveOnce(putKpiAssRes, { id: null, ...result }, key, results.unchanged(), isScored)
+    const shown = { assRes: stored.assRes, assSummary: stored.assSummary }
+    return putKpiAssRes({ id: stored.id, ...result }, shown, isScored)
   }
   const confirm = async () => {
     if (!(await submit(save, { refreshes: 'refreshSubAss', failure }))) return
@@ -59,17 +59,16 @@ export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
     setDraft(now => (now === draft ? {} : now))
   }
   const from = together([targets, results])
-  // the score of targets that are not there would be 0
-  const open = () => {
-    if (!from.failed && !from.busy) setOpen(true)
-  }
+  // the score of targets that are not there yet would be 0
+  const isKnown = targets.rows.length > 0 || !(from.busy || from.failed)
+  const open = () => setOpen(isKnown)
   return (
     <Page onRefresh={from.load}>
       <Missing {...from} />
       {results.rows.map(result => (
         <ResultCard key={result.id} result={result} onPress={open} />
       ))}
-      {!stored && !results.busy && !from.failed && (
+      {!stored && isKnown && (
         <View style={styles.summarise}>
           <Button title="总结" onPress={open} />
         </View>
@@ -108,17 +107,17 @@ const scoreOf = (typed: string) => (Number(digits(typed)) > 10 ? '' : digits(typ
 
 export function EditKpiRevise({ params: target }: ScreenProps<'EditKpiRevise'>) {
   const { userId: employeeId, assValue, assScore, status } = target
+  const shown = useRef<Partial<typeof target>>({ assValue, assScore, status })
   const form = useForm(putKpiAssSub, { id: null, assValue: null, assDisc: null, assScore: null }, target)
+  const save = async () => {
+    const answer = await form.save({ employeeId }, shown.current)
+    if (!succeeded(answer)) return answer
+    // another try finds what has just been stored
+    shown.current = {}
+    return renewResult(target)
+  }
   return (
-    <Page
-      buttons={
-        <SaveButton
-          save={() => form.save({ employeeId }, { assValue, assScore, status })}
-          refreshes="refreshSubAss"
-          failure={failure}
-        />
-      }
-    >
+    <Page buttons={<SaveButton save={save} refreshes="refreshSubAss" failure={failure} />}>
       <TargetRows target={target} />
       <TextRow label="指标结果" {...form.text('assValue')} />
       <TextRow
