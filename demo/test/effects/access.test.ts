@@ -112,8 +112,9 @@ test('a file changes by who keeps the files, and by a granted promotion', async 
   const change = async (body: object) => (await leader.send('PUT', '/hr/employee', { id, ...body })).code
   assert.deepEqual([await change({ departmentName: '人事行政部' }), await change(step)], [403, 403])
 
-  const wish = { employeeId: operator.userId, targetPositionCat: '生产岗', targetLevel: 7, status: 0 }
-  const { savedId } = await operator.send('POST', '/hr/hrPromotionApplication', wish)
+  const wish = { targetPositionCat: '生产岗', targetLevel: 7, competencyBriefIntroduction: '能独立带班' }
+  const application = { employeeId: operator.userId, ...wish, status: 0 }
+  const { savedId } = await operator.send('POST', '/hr/hrPromotionApplication', application)
   await leader.send('PUT', '/hr/hrPromotionApplication', { id: savedId, status: 1 })
   assert.deepEqual([await change({ ...step, departmentName: '人事行政部' }), await change(step)], [403, 200])
 })
