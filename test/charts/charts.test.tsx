@@ -2,7 +2,13 @@ import { fireEvent, render, screen } from '@testing-library/react-native'
 import type { ReactElement } from 'react'
 import { View } from 'react-native'
 import { BarTrendCard, PercentTrendCard } from '../../src/components/charts/cards'
-import { BarKpiCard, CompareKpiCard, MoneyAreaKpiCard, PercentKpiCard } from '../../src/components/charts/KpiCards'
+import {
+  BarKpiCard,
+  CompareKpiCard,
+  MoneyAreaKpiCard,
+  PercentKpiCard,
+  ShareKpiCard,
+} from '../../src/components/charts/KpiCards'
 import {
   BubbleSalesChart,
   CostStepChart,
@@ -39,11 +45,21 @@ test('a touch on a bar tells its figure, a second one hides it', async () => {
   expect(screen.queryByText('101.40')).toBeNull()
 })
 
+test('the target of a year does not press the days to the ground', async () => {
+  const heightsWith = async (yTarget?: number) => {
+    await draw(<TargetBarChart chartData={{ ...days, yTarget }} />)
+    return [...JSON.stringify(screen.toJSON()).matchAll(/"d":"([^"]+)"/g)].map(([, path]) => path)
+  }
+  const bars = await heightsWith()
+  expect(bars).toHaveLength(days.dataSource.length)
+  expect(await heightsWith(36_000_000)).toEqual(bars)
+})
+
 test.each([
-  { whole: 100, yValue: 82.5, text: '82.5%' },
-  { whole: 1, yValue: 0.00625, text: '0.63%' },
-] as const)('$yValue of $whole is $text', async ({ whole, yValue, text }) => {
-  await draw(<TargetPercentChart whole={whole} chartData={{ dataSource: [{ xValue: '01', yValue }] }} />)
+  { yValue: 0.825, text: '82.5%' },
+  { yValue: 0.00625, text: '0.63%' },
+] as const)('a share of $yValue is $text', async ({ yValue, text }) => {
+  await draw(<TargetPercentChart chartData={{ dataSource: [{ xValue: '01', yValue }] }} />)
   expect(texts()).toContain(text)
 })
 
@@ -129,6 +145,7 @@ test.each([
   },
   { card: <BarKpiCard info={{ dataSource: [], footValue: 0 }} />, shown: ['暂无', '--'] },
   { card: <MoneyAreaKpiCard info={{ total: 12, dataSource: [{ yValue: 3 }] }} />, shown: ['¥12.00'] },
+  { card: <ShareKpiCard info={{ total: 0.0042, dataSource: [{ yValue: 0.0042 }] }} />, shown: ['0.42%'] },
   { card: <PercentKpiCard info={{ total: 0.853, dataSource: { current: 0.4 } }} />, shown: ['85%'] },
   {
     card: <CompareKpiCard info={{ total: 345.6, data: { ytb: 0.123, yhb: -0.05 } }} />,

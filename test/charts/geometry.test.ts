@@ -120,20 +120,19 @@ test.each([
 })
 
 test.each([
-  { name: 'one point', labels: ['12-01'], values: [85], limit: 90, withZero: false },
+  { name: 'one point', labels: ['12-01'], values: [85], also: [90], withZero: false },
   { name: 'a month of days', labels: Array.from({ length: 31 }, (_, day) => `2026-12-${day + 10}`), values: [80, 91] },
   { name: 'long names', labels: ['左前门内板总成焊接件', '电子水泵EWP-120控制器外壳'], values: [-3, 4] },
-  { name: 'a target out of reach', labels: ['1月', '2月'], values: [5, 7], limit: 500 },
-  { name: 'nothing but zeros', labels: ['2026', '2027'], values: [0, 0], limit: 0, withZero: false },
-])('$name and all texts have room', ({ labels, values, limit, withZero }) => {
-  const limits = limit === undefined ? [] : [{ value: limit }]
+  { name: 'a limit far above', labels: ['1月', '2月'], values: [5, 7], also: [500] },
+  { name: 'nothing but zeros', labels: ['2026', '2027'], values: [0, 0], also: [0], withZero: false },
+])('$name and all texts have room', ({ labels, values, also = [], withZero }) => {
   const { area, names, full } = layOut(
-    { labels, reach: [values], inView: 10, latest: true, limits, withZero },
+    { labels, reach: [values], inView: 10, latest: true, also, withZero },
     306,
     180,
     0,
   )
-  for (const value of [...values, ...limits.map(({ value }) => value)]) {
+  for (const value of [...values, ...also]) {
     expect(area.y(value)).toBeGreaterThanOrEqual(20)
     expect(area.y(value)).toBeLessThanOrEqual(area.floor)
   }

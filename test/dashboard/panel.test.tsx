@@ -44,7 +44,7 @@ test('a refused and a missing answer leave the other figures standing', async ()
 test('a pull without a network keeps what was there and says so', async () => {
   const answer = { code: 200, average: 7, dataSource: [{ yValue: 84, targetValue: 90, value: 9 }] }
   backend(() => answer)
-  await render(<DashboardPanel panel={{ ...plant, part1: ['报废率'], part2: ['报废率'] }} />)
+  await render(<DashboardPanel panel={{ ...plant, part1: ['人均小时产出'], part2: ['人均小时产出'] }} />)
   const figures = ['84.00', '7.00', '目标']
   for (const figure of figures) await screen.findByText(figure)
   backend(() => new Response(''))

@@ -78,6 +78,8 @@ const monthsCard =
   }
 
 const yuan = (value: number) => `¥${money(value)}`
+/** Of shares of 1: with two decimals alone a scrap rate would read 0.00. */
+const inPercent = (share: number) => `${money(100 * share)}%`
 
 const months = 12
 
@@ -107,6 +109,7 @@ function MiniAreaChart({ width, ground, heights }: MiniChartProps) {
 
 export const AreaKpiCard = monthsCard(money, MiniAreaChart)
 export const BarKpiCard = monthsCard(money, MiniBarChart)
+export const ShareKpiCard = monthsCard(inPercent, MiniBarChart)
 export const MoneyAreaKpiCard = monthsCard(yuan, MiniAreaChart)
 export const MoneyBarKpiCard = monthsCard(yuan, MiniBarChart)
 

@@ -18,7 +18,10 @@ export interface Limit extends LegendEntry {
 
 interface PlotProps extends LayoutOptions {
   legend?: readonly LegendEntry[]
-  /** They join the legend: at the ends of their lines the names would run into the figures. */
+  /**
+   * They join the legend: at the ends of their lines the names would run into the figures. Without room among the
+   * heights, as that for the target of a year beside the values of its days, a limit stands there alone.
+   */
   limits?: readonly Limit[]
   /** What the marker says about a category. */
   tell: (index: number) => readonly string[]
@@ -56,6 +59,7 @@ function Categories({ width, height, tell, children, figures, ...options }: Omit
   const area = { ...rest.area, marked: mark?.index }
   const { step, x, y, share } = area
   const isLong = full > room + 1
+  const isInView = ({ value }: Limit) => y(value) >= 0 && y(value) <= area.floor
 
   useLayoutEffect(() => {
     scroller.current?.scrollTo({ x: latest ? full - room : 0, animated: false })
@@ -108,7 +112,7 @@ function Categories({ width, height, tell, children, figures, ...options }: Omit
           }}
         >
           {children(area)}
-          {limits.map(({ value, color, line }, index) => (
+          {limits.filter(isInView).map(({ value, color, line }, index) => (
             <Line
               key={index}
               x1={0}

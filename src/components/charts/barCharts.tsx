@@ -56,10 +56,11 @@ export function LimitBarChart({ chartData }: { chartData: LimitBarData }) {
   const entries = yValue.map(entry => (typeof entry === 'object' ? entry : { y: entry }))
   const heights = entries.map(({ y }) => y)
   const reach = heights.map(reachOf)
-  const limits: Limit[] = [
+  const all: Limit[] = [
     { value: limit1, name: label1, color: palette.red, nameColor: palette.red, line: 'solid' },
     { value: limit2, name: label2, color: 'green', nameColor: palette.red, line: 'solid' },
   ]
+  const limits = all.filter(({ value, name }) => value || name)
   return (
     <Plot
       labels={xValue}
@@ -67,7 +68,8 @@ export function LimitBarChart({ chartData }: { chartData: LimitBarData }) {
       tell={index => [xValue[index], ...(entries[index].marker ?? [written(money, reach[index].at(-1))])]}
       inView={9}
       follows
-      limits={limits.filter(({ value, name }) => value || name)}
+      limits={limits}
+      also={limits.map(({ value }) => value)}
     >
       {area => <Bars area={area} heights={heights} colors={[palette.blue, palette.dark]} thick={0.5} />}
     </Plot>

@@ -30,7 +30,8 @@ export interface LayoutOptions {
   inView: number
   /** Begins with the last categories in view: those of a trend are the news. */
   latest?: boolean
-  limits?: readonly { value: number }[]
+  /** Heights beside those of the categories that have to find room as well. */
+  also?: readonly number[]
   /** Without zero the heights use all the room for the differences. */
   withZero?: boolean
   /** The heights follow the categories in view. */
@@ -50,11 +51,10 @@ const figureLine = 17
 
 /** Divides a drawing between its categories, its heights and their texts. `first` is the first category in view. */
 export function layOut(options: LayoutOptions, width: number, height: number, first: number) {
-  const { labels, reach, inView, latest, limits = [], withZero = true, follows, leftSteps, rightShares } = options
+  const { labels, reach, inView, latest, also = [], withZero = true, follows, leftSteps, rightShares } = options
   const figuresHeight = options.figuresBelow ? figureLine : 0
-  const limitValues = limits.map(({ value }) => value)
-  const all = range([...reach.flat(), ...limitValues], withZero)
-  const [low, high] = follows ? range([...reach.slice(first, first + inView + 1).flat(), ...limitValues]) : all
+  const all = range([...reach.flat(), ...also], withZero)
+  const [low, high] = follows ? range([...reach.slice(first, first + inView + 1).flat(), ...also]) : all
 
   const ticksOf = (heights: Point) =>
     leftSteps === undefined ? [] : ticks(heights, Math.floor((height - 60) / 24), leftSteps)

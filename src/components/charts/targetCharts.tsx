@@ -78,22 +78,18 @@ export function TargetLineChart({ chartData }: TargetChartProps) {
   )
 }
 
-interface PercentChartProps extends TargetChartProps {
-  /** What counts as 100 %: 1 for shares. */
-  whole?: 1 | 100
-}
-
 const inPercent =
   (form: Form): Form =>
   value =>
     `${form(value)}%`
 
-export function TargetPercentChart({ chartData, whole = 100 }: PercentChartProps) {
+/** For shares of 1. */
+export function TargetPercentChart({ chartData }: TargetChartProps) {
   const { values, plot } = trendOf(chartData, {
     averageColor: palette.blue,
     form: inPercent(fine),
     exactly: inPercent(money),
-    scale: 100 / whole,
+    scale: 100,
   })
   return (
     <Plot

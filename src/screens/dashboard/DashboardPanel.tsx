@@ -8,7 +8,7 @@ import {
   type SharePeriod,
   type TrendPeriod,
 } from '../../components/charts/cards'
-import { AreaKpiCard, BarKpiCard } from '../../components/charts/KpiCards'
+import { AreaKpiCard, BarKpiCard, ShareKpiCard } from '../../components/charts/KpiCards'
 import { Failed } from '../../components/kit'
 import { Swiper } from '../../components/Swiper'
 import { RefreshControl } from '../../platform/RefreshControl'
@@ -19,7 +19,7 @@ import { kindOf } from './kpis'
 import { piesOf, queryPie, type PieTitle } from './pies'
 import { useFigure } from './useFigure'
 
-const kpiCards = { flow: AreaKpiCard, share: BarKpiCard, level: BarKpiCard }
+const kpiCards = { flow: AreaKpiCard, share: ShareKpiCard, level: BarKpiCard }
 const trendCards = { flow: LineTrendCard, share: PercentTrendCard, level: BarTrendCard }
 
 /** The figures of one organisation. Each card asks for its own, so that none waits for another. */

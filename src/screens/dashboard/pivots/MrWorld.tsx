@@ -54,7 +54,7 @@ export function MrWorld({ params: { roomId, roomName } }: ScreenProps<'MrWorld'>
           })
         }
       >
-        {dataSource => <TargetPercentChart whole={1} chartData={{ dataSource }} />}
+        {dataSource => <TargetPercentChart chartData={{ dataSource }} />}
       </ChartBlock>
     </Page>
   )
