@@ -16,7 +16,8 @@ export const kpi: Effects = Object.fromEntries(
       return {
         code: 200,
         dataSource: points,
-        average: points.length ? Math.round((sum / points.length) * 100) / 100 : 0,
+        // fine enough for shares of 1
+        average: points.length ? Math.round((sum / points.length) * 10_000) / 10_000 : 0,
       }
     },
   ]),

@@ -1,18 +1,17 @@
 import { sameId, total, type Id } from '../../../src/records/fields.ts'
 import type { Db, Seed } from '../../db.ts'
 import { clock, day, dice } from '../time.ts'
-import { figures, tenThousand } from './figures.ts'
+import { figures } from './figures.ts'
 import type { Figure, Line } from './figures.ts'
 import { materials, motors, pumps } from './goods.ts'
 import { departments, lines, plantId } from './organisation.ts'
 
-/** What lies in the stores and what is still to be paid, in 10,000 yuan. */
+/** What lies in the stores and what is still to be paid, in yuan. */
 const worth = (db: Db) => {
   const costs = new Map([...materials, ...motors].map(({ nb, cost }) => [nb, cost]))
   for (const { nb, price } of pumps) costs.set(nb, price * 0.7)
   const of = (store: '/lg/lgFpInventory' | '/lg/lgSpInventory' | '/lg/lgRmInventory') =>
-    db.table(store).rows.reduce((sum, row) => sum + row.currentInventory! * costs.get(row.materialNb!)!, 0) /
-    tenThousand
+    db.table(store).rows.reduce((sum, row) => sum + row.currentInventory! * costs.get(row.materialNb!)!, 0)
   const [finished, half, raw] = [of('/lg/lgFpInventory'), of('/lg/lgSpInventory'), of('/lg/lgRmInventory')]
   const sold = db.table('/sale/saleOrder').where(order => !order.paymentStatus && order.status !== 3)
   const bought = db.table('/pur/purOrder').where(order => !order.paymentStatus)
@@ -20,9 +19,9 @@ const worth = (db: Db) => {
     成品库存金额: finished,
     半成品库存金额: half,
     原料库存金额: raw,
-    库存金额: finished + half + raw + 9.6,
-    应收账款: total(sold, order => order.orderVolume! * order.unitPrice!) / 1000 / tenThousand,
-    应付账款: total(bought, order => order.purAmount! * order.unitPrice!) / tenThousand,
+    库存金额: finished + half + raw + figures.备件库存金额!.usual,
+    应收账款: total(sold, order => order.orderVolume! * order.unitPrice!) / 1000,
+    应付账款: total(bought, order => order.purAmount! * order.unitPrice!),
   }
 }
 
@@ -64,12 +63,13 @@ export const kpis: Seed = db => {
       drift = drift * 0.85 + between(-stray, stray) * 0.5
       const value = usual * (1 + (figure.kind === 'level' ? drift : between(-stray, stray)))
       if (figure.whole) return { date, value: Math.floor(value + between(0, 1)) }
-      return { date, value: figure.share ? Math.min(value, 100) : value }
+      return { date, value: Math.min(value, figure.most ?? value) }
     })
   }
 
-  const report = (kpiName: string, { kind, whole }: Figure, orgId: Id, days: ReturnType<typeof series>) => {
-    const round = (value: number) => (whole ? Math.round(value) : Math.round(value * 100) / 100)
+  const report = (kpiName: string, { kind, whole, most }: Figure, orgId: Id, days: ReturnType<typeof series>) => {
+    const parts = whole ? 1 : most === 1 ? 10_000 : 100
+    const round = (value: number) => Math.round(value * parts) / parts
     const over = (some: typeof days) => {
       const sum = total(some, ({ value }) => value)
       return kind === 'count' ? sum : sum / some.length

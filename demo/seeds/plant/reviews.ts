@@ -107,4 +107,10 @@ export const reviews: Seed = db => {
     const leads = staff.some(({ managerId }) => managerId === person.userId)
     if (leads || (account.startsWith('jh') && chance(0.5))) set(person, { year, kpiType: '年度', status: 1 })
   }
+  // who runs a line has its efficiency in common with it, as a share of 1
+  for (const { userId } of staff.filter(({ line, title }) => line && title === '主管'))
+    db.table('/kpi/kpiEmployee').update(
+      { userId, year, kpiType: '年度', targetName: '设备综合效率' },
+      { isSetOrgKpi: true, targetValue: '0.85' },
+    )
 }

@@ -111,13 +111,18 @@ const crews: { line: Line; team: string; workers: Worker[] }[] = [
   },
 ]
 
+/** Who runs a whole line, with its team leaders, for the head of the department. */
+const supervisors: { line: Line; row: Row }[] = [
+  { line: 'motor', row: ['方国强', 男, '1983-04-11', 'production', '主管', 5] },
+]
+
 const workers = crews.flatMap(({ line, team, workers: members }) =>
   members.map(([name, gender, born], place) => ({
     row: [name, gender, born, 'production', place ? '操作工' : '班组长', place ? 1 + (place % 3) : 4] satisfies Row,
     line,
     team,
     station: place ? lines[line].stations[place - 1]! : null,
-    leader: place ? members[0]![0] : null,
+    leader: place ? members[0]![0] : (supervisors.find(supervisor => supervisor.line === line)?.row[0] ?? null),
   })),
 )
 
@@ -125,6 +130,7 @@ const rows = [
   ...heads.map(row => ({ row, line: null, team: null, station: null, leader: null })),
   ...office.map(row => ({ row, line: null, team: null, station: null, leader: null })),
   ...workers,
+  ...supervisors.map(supervisor => ({ ...supervisor, team: null, station: null, leader: null })),
 ]
 
 const signIn = (name: string) => accounts.find(account => account.name === name)?.account

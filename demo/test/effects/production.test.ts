@@ -83,6 +83,6 @@ test('people see their own people and change their own file only', async () => {
   const counts = (await leader.get('/hr/employee/headCount')).dataSource as { headCount: number }[]
   assert.equal(
     counts.reduce((sum, { headCount }) => sum + headCount, 0),
-    47,
+    48,
   )
 })
