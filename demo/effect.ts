@@ -28,7 +28,7 @@ export interface Context {
   /**
    * Answers a list as the query asks (conditions, order, pages), out of the rows that `where` lets
    * through; `show` changes each row on its way out. `newestFirst` orders what the query leaves open. `more` stands
-   * beside what is stored.
+   * beside what is stored. `seen` leaves of a row what the caller may know: he cannot search the rest either.
    */
   list: (
     path: Path,
@@ -37,6 +37,7 @@ export interface Context {
       show?: (row: Row) => object
       newestFirst?: boolean
       more?: readonly object[]
+      seen?: (row: Row) => Row
     },
   ) => Answer
 }

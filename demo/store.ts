@@ -38,13 +38,19 @@ export const list = (
   db: Db,
   { path, params }: Request,
   from: string,
-  { where, show = row => row, newestFirst, more = [] }: NonNullable<Parameters<Context['list']>[1]> = {},
+  {
+    where,
+    show = row => row,
+    newestFirst,
+    more = [],
+    seen = row => row,
+  }: NonNullable<Parameters<Context['list']>[1]> = {},
 ): Answer => {
   const table = tableAt(db, from)
   const asked = path.replace(/\/page$/, '')
   const query = readQuery(asked, params, table)
   if (newestFirst) query.order.push({ field: 'gmtCreat', kind: 'time', direction: -1 })
-  const all = [...table.rows, ...more] as readonly Row[]
+  const all = ([...table.rows, ...more] as readonly Row[]).map(seen)
   const rows = select(where ? all.filter(where) : all, query)
   const out = (some: typeof rows) => (query.statistic ? some : some.map(row => shown(show(row as Row))))
   if (path !== asked) {

@@ -18,8 +18,10 @@ const rightsOf = (db: Db, userId: Id) => {
   return { has, may, parents }
 }
 
-export const need = ({ db, user }: Context, menuName: string) => {
-  if (!rightsOf(db, user.id).may(menuName)) throw new Refusal(`您的账户没有“${menuName}”的权限`, 403)
+export const may = ({ db, user }: Context, menuName: string) => rightsOf(db, user.id).may(menuName)
+
+export const need = (context: Context, menuName: string) => {
+  if (!may(context, menuName)) throw new Refusal(`您的账户没有“${menuName}”的权限`, 403)
 }
 
 /** The menus that somebody can give to a role. */
@@ -173,7 +175,17 @@ export const access: Effects = {
   ...roles,
   ...closed,
 
-  'GET /rbac/user': ({ list }) => list('/rbac/user', { newestFirst: true }),
+  /** Identity cards are for whoever keeps the accounts; by a name or a number everybody finds a colleague. */
+  'GET /rbac/user': context => {
+    const keeps = may(context, '账户管理')
+    return context.list('/rbac/user', {
+      newestFirst: true,
+      seen: account =>
+        keeps || sameId(account.id, context.user.id)
+          ? account
+          : { ...account, idNo: null, email: null, deviceId: null },
+    })
+  },
 
   /** The menus that the caller has, and those on the way to them. */
   'GET /rbac/user/myMenuList': context => {

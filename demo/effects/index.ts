@@ -10,6 +10,7 @@ import { kpi } from './kpi.ts'
 import { kpiReviews } from './kpiReviews.ts'
 import { production } from './production.ts'
 import { meetings } from './meetings.ts'
+import { organisations } from './organisations.ts'
 import { payroll } from './payroll.ts'
 import { people } from './people.ts'
 import { planning } from './planning.ts'
@@ -33,6 +34,7 @@ export const effects: Effects = {
   ...kpiReviews,
   ...production,
   ...meetings,
+  ...organisations,
   ...payroll,
   ...people,
   ...planning,

@@ -1,8 +1,10 @@
 import { sameId, type Id } from '../../src/records/fields.ts'
+import type { EmployeeRecord } from '../../src/records/people.ts'
+import type { Row } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { opens } from '../password.ts'
 import { Refusal } from '../refusal.ts'
-import { need } from './access.ts'
+import { may, need } from './access.ts'
 import { isPersonnel } from './attendance.ts'
 import { toTime } from '../values.ts'
 import { staffOf } from './superiors.ts'
@@ -12,16 +14,24 @@ const needFiles = (context: Context) => {
   if (!isPersonnel(context)) need(context, '人事档案')
 }
 
+/** A birthday is for whoever keeps the files. */
+const seenBy = (context: Context) => {
+  const keeps = isPersonnel(context) || may(context, '人事档案')
+  return (file: Row) => (keeps || sameId(file.userId as Id, context.user.id) ? file : { ...file, birthday: null })
+}
+
 /** Whoever grants a promotion writes the new position into the file, and nothing else. Later changes stay. */
 const isPromotion = ({ db, body }: Context) => {
-  const { id, positionCat, positionLevel, positionTitle: _, ...rest } = body
-  const file = db.table('/hr/employee').find({ id: id as Id })
-  const granted = { status: 1, targetPositionCat: positionCat as string, targetLevel: positionLevel as number }
+  const { id, positionCat, positionLevel, positionTitle, ...rest } = body as EmployeeRecord
+  const file = db.table('/hr/employee').find({ id: id! })
+  const granted = { status: 1, targetPositionCat: positionCat, targetLevel: positionLevel }
   const promotions = db.table('/hr/hrPromotionApplication').where(granted)
   const isDue = promotions.some(
     ({ employeeId, gmtModified }) => sameId(employeeId, file?.userId) && file!.gmtModified <= gmtModified,
   )
-  return Object.keys(rest).length === 0 && isDue
+  const title = positionTitle && { positionTitle }
+  const isPosition = !!db.table('/hr/hrPositionCompetencyMap').find({ positionCat, positionLevel, ...title })
+  return Object.keys(rest).length === 0 && isDue && isPosition
 }
 
 /** The targets of a review that goes on are counted where their owner works; who has left is counted nowhere. */
@@ -77,6 +87,8 @@ export const people: Effects = {
     return { code: 200, rows }
   },
 
+  'GET /hr/employee': context => context.list('/hr/employee', { seen: seenBy(context) }),
+
   'GET /hr/employee/headCount': ({ db }) => {
     const members = db.table('/hr/employee').where(({ departmentName }) => !!departmentName)
     const departments = Map.groupBy(members, ({ departmentName }) => departmentName)
@@ -86,9 +98,11 @@ export const people: Effects = {
     }
   },
 
-  'GET /hr/employee/sub': ({ db, user, list }) => {
+  'GET /hr/employee/sub': context => {
+    const { db, user, list } = context
     const staff = new Set(staffOf(db, user.id).map(String))
     return list('/hr/employee', {
+      seen: seenBy(context),
       where: ({ userId }) => staff.has(String(userId)),
       show: employee => ({
         ...employee,
@@ -129,10 +143,5 @@ export const people: Effects = {
       moveTargets(db, userId)
     }
     return answer
-  },
-
-  'POST /orgM/org': ({ db, body, next }) => {
-    Object.assign(body, { status: 1, plantId: db.table('/orgM/org').rows[0]?.plantId })
-    return next()
   },
 }

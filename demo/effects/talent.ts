@@ -2,6 +2,17 @@ import { sameId, type Id } from '../../src/records/fields.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 
+/** The states in which somebody's wish waits for a decision. */
+const waiting = { promotion: [0], claim: [1, 2] }
+
+/** However it is sent, a new one has still to be decided on. */
+const undecided =
+  (open: readonly number[]) =>
+  ({ body, next }: Context) => {
+    if (!open.includes(Number(body.status))) body.status = open[0]
+    return next()
+  }
+
 /** Nobody decides on what he applied for or claims himself, and nobody decides twice. */
 const judged =
   (path: '/hr/hrPromotionApplication' | '/hr/hrEmployeeCompetency', open: readonly number[]) =>
@@ -17,16 +28,15 @@ const judged =
   }
 
 export const talent: Effects = {
-  'POST /hr/hrCompetencyDemand': ({ db, body }) => ({
-    code: 200,
-    savedId: db.table('/hr/hrCompetencyDemand').insert({ ...body, status: 0 }).id,
-  }),
+  'POST /hr/hrCompetencyDemand': undecided([0]),
   /** What somebody has shown he can do stays so. */
   'PUT /hr/hrCompetencyDemand': ({ db, body, next }) => {
     const isMet = db.table('/hr/hrCompetencyDemand').find({ id: body.id as Id })?.status === 3
     if (isMet && 'status' in body && Number(body.status) !== 3) throw new Refusal('该需求已经达标')
     return next()
   },
-  'PUT /hr/hrPromotionApplication': judged('/hr/hrPromotionApplication', [0]),
-  'PUT /hr/hrEmployeeCompetency': judged('/hr/hrEmployeeCompetency', [1, 2]),
+  'POST /hr/hrPromotionApplication': undecided(waiting.promotion),
+  'PUT /hr/hrPromotionApplication': judged('/hr/hrPromotionApplication', waiting.promotion),
+  'POST /hr/hrEmployeeCompetency': undecided(waiting.claim),
+  'PUT /hr/hrEmployeeCompetency': judged('/hr/hrEmployeeCompetency', waiting.claim),
 }

@@ -108,13 +108,16 @@ test('a file changes by who keeps the files, and by a granted promotion', async 
   const { as } = openPlant()
   const [operator, leader] = [await as('operator'), await as('leader')]
   const [{ id }] = (await operator.get(`/hr/employee?USER_ID$eq=${operator.userId}`)).dataSource
-  const step = { positionCat: '生产岗', positionLevel: 7, positionTitle: '班组长' }
+  const step = { positionCat: '生产岗', positionLevel: 4, positionTitle: '班组长' }
   const change = async (body: object) => (await leader.send('PUT', '/hr/employee', { id, ...body })).code
   assert.deepEqual([await change({ departmentName: '人事行政部' }), await change(step)], [403, 403])
 
-  const wish = { targetPositionCat: '生产岗', targetLevel: 7, competencyBriefIntroduction: '能独立带班' }
-  const application = { employeeId: operator.userId, ...wish, status: 0 }
-  const { savedId } = await operator.send('POST', '/hr/hrPromotionApplication', application)
+  const position = { targetPositionCat: '生产岗', targetLevel: 4, competencyBriefIntroduction: '能带班' }
+  const wish = { employeeId: operator.userId, ...position, status: 1 }
+  const { savedId } = await operator.send('POST', '/hr/hrPromotionApplication', wish)
+  assert.equal(await change(step), 403, 'nobody stores it as granted')
   await leader.send('PUT', '/hr/hrPromotionApplication', { id: savedId, status: 1 })
-  assert.deepEqual([await change({ ...step, departmentName: '人事行政部' }), await change(step)], [403, 200])
+  for (const more of [{ departmentName: '人事行政部' }, { positionTitle: '厂长' }])
+    assert.equal(await change({ ...step, ...more }), 403)
+  assert.equal(await change(step), 200)
 })

@@ -66,3 +66,42 @@ test('codes for the sign-in go to the number that somebody has now, wherever it 
   await admin.send('PUT', '/hr/employee', { id: (await fileOf(admin, userId)).id, mobile: '13900000003' })
   assert.deepEqual(await numbers(), ['13900000003', '13900000003'])
 })
+
+test('an organisation changes by who keeps the tree, and its new name reaches whatever goes by it', async () => {
+  const { as } = openPlant()
+  const [admin, operator] = [await as('admin'), await as('operator')]
+  const rename = (who: typeof admin, id: number, orgName: string) => who.send('PUT', '/orgM/org', { id, orgName })
+  assert.equal((await rename(operator, 13, '品质部')).code, 403)
+  assert.equal((await rename(admin, 13, '生产部')).msg, '已有同名组织')
+  assert.equal((await admin.send('DELETE', '/orgM/org?ID$eq=13')).code, 400)
+
+  const count = async (path: string, name: string) => (await admin.get(`${path}${name}`)).dataSource.length
+  const byDepartment = ['/hr/employee?DEPARTMENT_NAME$eq=', '/kpi/kpiEmployee?DEPARTMENT_NAME$eq=']
+  const byLine = ['/prd/prdLineStation?LINE_NAME$eq=', '/hr/orgTeam?ORG_NAME$eq=', '/hr/hrAtGr?orgName=']
+  for (const [id, before, after, paths] of [
+    [13, '质量部', '品质部', byDepartment],
+    [22, '水泵总装线', '水泵一线', byLine],
+  ] as const) {
+    const counts = await Promise.all(paths.map(path => count(path, before)))
+    assert(counts.every(Boolean), String(counts))
+    await rename(admin, id, after)
+    assert.deepEqual(await Promise.all(paths.map(path => count(path, after))), counts)
+  }
+})
+
+test('identity cards and birthdays are for whoever keeps them, also in a search', async () => {
+  const { as } = openPlant()
+  const [admin, operator] = [await as('admin'), await as('operator')]
+  const [{ idNo }] = (await admin.get(`/rbac/user?ID$eq=${admin.userId}`)).dataSource
+  const known = async ({ get }: typeof admin, userId: number) => {
+    const [account] = (await get(`/rbac/user?ID$eq=${userId}`)).dataSource
+    const [file] = (await get(`/hr/employee?USER_ID$eq=${userId}`)).dataSource
+    return [account.idNo, file.birthday].map(Boolean)
+  }
+  assert.deepEqual(await known(admin, operator.userId), [true, true])
+  assert.deepEqual(await known(operator, operator.userId), [true, true])
+  assert.deepEqual(await known(operator, admin.userId), [false, false])
+  const search = `/rbac/user?ID_NO$like=${idNo}`
+  assert((await admin.get(search)).dataSource.length > 0)
+  assert.equal((await operator.get(search)).code, 404)
+})

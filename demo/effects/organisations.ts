@@ -1,0 +1,48 @@
+import { sameId } from '../../src/records/fields.ts'
+import type { OrgUnit } from '../../src/records/people.ts'
+import type { Db } from '../db.ts'
+import type { Context, Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+import { type Path, tables } from '../tables.ts'
+import { need } from './access.ts'
+
+/** Where records keep the name of a department or a line; most know it by that alone. */
+const copies = ['orgName', 'lineName', 'departmentName', 'department', 'region']
+
+const rename = (db: Db, before: string, orgName: string) => {
+  for (const [path, fields] of Object.entries(tables))
+    for (const copy of copies)
+      if (copy in fields) db.table(path as Path).update({ [copy]: before }, { [copy]: orgName })
+}
+
+/** Whoever keeps the organisations gives no two of them the same name. */
+const check = (context: Context) => {
+  need(context, '组织结构')
+  const { id, orgName } = context.body as OrgUnit
+  const namesake = context.db.table('/orgM/org').find({ orgName: orgName ?? '' })
+  if (namesake && !sameId(namesake.id, id)) throw new Refusal('已有同名组织')
+}
+
+export const organisations: Effects = {
+  'POST /orgM/org': context => {
+    check(context)
+    const { db, body, next } = context
+    Object.assign(body, { status: 1, plantId: db.table('/orgM/org').rows[0]?.plantId })
+    return next()
+  },
+
+  'PUT /orgM/org': context => {
+    check(context)
+    const { db, body, next } = context
+    const { id, orgName } = body as OrgUnit
+    const before = db.table('/orgM/org').find({ id: id! })?.orgName
+    const answer = next()
+    if (before && orgName && before !== orgName) rename(db, before, orgName)
+    return answer
+  },
+
+  /** People, lines and records belong to it. */
+  'DELETE /orgM/org': () => {
+    throw new Refusal('组织不能删除，只能废除')
+  },
+}
