@@ -44,7 +44,7 @@ export const needs: Needs = {
   '/qa/qaInspectInfo': { insName: '检验项目' },
   '/qa/qaInspectType': { insType: '类别名称' },
   '/hr/employee': { realName: '真实姓名' },
-  '/hr/orgTeam': { teamName: '班组代号' },
+  '/hr/orgTeam': { orgName: '组织单元', teamName: '班组代号' },
   '/hr/hrCurriculumPool': { courseTitle: '课程名称' },
   '/hr/hrSalwel': { employeeId: '员工姓名' },
   '/hr/hrEmployeeCompetency': { subject: '科目', competencyLevel: '目标' },

@@ -1,7 +1,31 @@
-import type { Effects } from '../effect.ts'
+import { sameId, type Id } from '../../src/records/fields.ts'
 import type { StartCheckItem } from '../../src/records/production.ts'
+import type { Context, Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
+
+/** Its working time is that of the first schedule found. */
+const oneOfLine = ({ db, body: { id, lineId }, next }: Context) => {
+  const other = db.table('/prd/prdWrt').find({ lineId: lineId as Id })
+  if (other && !sameId(other.id, id as Id)) throw new Refusal('该产线已有班制，请修改原有班制')
+  return next()
+}
 
 export const production: Effects = {
+  'POST /prd/prdWrt': oneOfLine,
+  'PUT /prd/prdWrt': oneOfLine,
+
+  /** Every new shift takes over the people of a team, each from one row. */
+  'POST /hr/orgTeam': ({ db, next }) => {
+    const members = db.table('/hr/orgTeam')
+    const count = members.rows.length
+    const answer = next()
+    const twice = members.rows
+      .slice(count)
+      .find(({ orgName, teamName, memberId }) => members.where({ orgName, teamName, memberId }).length > 1)
+    if (twice) throw new Refusal(`${twice.memberName}已在该班组`)
+    return answer
+  },
+
   /** Whole lists come grouped for the start-up of a station, pages as plain rows. */
   'GET /prd/prdStartCheck': ({ next }) => {
     const answer = next()

@@ -1,6 +1,18 @@
+import { sameId } from '../../src/records/fields.ts'
+import type { PurchaseOrder } from '../../src/records/purchasing.ts'
 import type { Effects } from '../effect.ts'
 import { unless } from '../late.ts'
 import { Refusal } from '../refusal.ts'
+
+/** The store finds an order by its number. */
+const withOwnNumber =
+  (save: Effects[string]): Effects[string] =>
+  context => {
+    const { id, purOrderNb } = context.body as PurchaseOrder
+    const other = purOrderNb && context.db.table('/pur/purOrder').find({ purOrderNb })
+    if (other && !sameId(other.id, id)) throw new Refusal(`订单编号 ${purOrderNb} 已被使用`)
+    return save(context)
+  }
 
 export const purchasing: Effects = {
   'GET /pur/purOrder': ({ list }) => list('/pur/purOrder', { newestFirst: true }),
@@ -15,9 +27,9 @@ export const purchasing: Effects = {
       }),
     }),
 
-  'PUT /pur/purOrder': unless(
-    '/pur/purOrder',
-    ({ paymentStatus }, moves) => paymentStatus === 1 && moves('unitPrice') && '该订单已付款',
+  'POST /pur/purOrder': withOwnNumber(({ next }) => next()),
+  'PUT /pur/purOrder': withOwnNumber(
+    unless('/pur/purOrder', ({ paymentStatus }, moves) => paymentStatus === 1 && moves('unitPrice') && '该订单已付款'),
   ),
 
   /** Closes the demands that have become part of an order. */

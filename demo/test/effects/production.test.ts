@@ -26,11 +26,10 @@ test('start checks come as rows in pages and in groups as a whole', async () => 
 })
 
 test('a line can be chosen before it has stations, and its products can be reported', async () => {
-  const { get, send } = await openPlant().as('engineer')
-  await send('POST', '/orgM/org', { orgName: '试制线', parentId: 11, orgType: '6' })
+  const { get, send } = await openPlant().as('admin')
+  const { savedId } = await send('POST', '/orgM/org', { orgName: '试制线', parentId: 11, orgType: '6' })
   const { lineId } = (await get('/prd/prdLineStation/line')).dataSource.at(-1)
-  const regions = (await get('/orgM/org?ORG_TYPE$eq=6')).dataSource
-  assert.equal(regions.at(-1).id, lineId)
+  assert.equal(lineId, savedId)
   await send('POST', '/prd/prdProductLineInfo', { lineId, materialNb: '10009' })
   const [product] = (await get('/prd/prdProductLineInfo?MATERIAL_NB$eq=10009')).dataSource
   assert.equal(product.fstWipRatio, 1)
@@ -85,4 +84,21 @@ test('people see their own people and change their own file only', async () => {
     counts.reduce((sum, { headCount }) => sum + headCount, 0),
     48,
   )
+})
+
+test('what may be there only once is refused with the reason, and can still be changed', async () => {
+  const { send, get } = await openPlant().as('admin')
+  const [member] = (await get('/hr/orgTeam')).dataSource
+  const { orgId, orgName, teamName, memberId, memberName } = member
+  const teamArr = JSON.stringify([{ memberId, memberName }])
+  const number = { purOrderNb: 'CG-1' }
+  await send('POST', '/pur/purOrder', number)
+  for (const [path, record, reason] of [
+    ['/prd/prdWrt', { lineId: 22, shifts: 1 }, '该产线已有班制，请修改原有班制'],
+    ['/hr/orgTeam', { orgId, orgName, teamName, teamArr }, `${memberName}已在该班组`],
+    ['/pur/purOrder', number, '订单编号 CG-1 已被使用'],
+  ] as const)
+    assert.equal((await send('POST', path, record)).msg, reason)
+  const [shift] = (await get('/prd/prdWrt?LINE_ID$eq=22')).dataSource
+  assert.equal((await send('PUT', '/prd/prdWrt', { ...shift, shifts: 3 })).code, 200)
 })
