@@ -202,6 +202,26 @@ test('a list loads again when the phone comes out of the pocket, and nothing of 
   expect(screen.getByLabelText('物料')).toHaveDisplayValue('10001')
 })
 
+test('a list to which a save leads back loads once', async () => {
+  backend(pages)
+  const at = (isShown: boolean) => (
+    <ScreenIsShown value={isShown}>
+      <PagedList of="rmInventory" rowHeight={300} reloadOn="refreshRmWh" reloadOnReturn>
+        {row => <Text>{row.locationNb}</Text>}
+      </PagedList>
+    </ScreenIsShown>
+  )
+  const { rerender } = await render(at(true))
+  await rerender(at(false))
+  expect(sent).toHaveLength(1)
+  refresh('refreshRmWh')
+  await rerender(at(true))
+  expect(sent).toHaveLength(2)
+  await rerender(at(false))
+  await rerender(at(true))
+  expect(sent).toHaveLength(3)
+})
+
 test('two lists of the same records keep to their own', async () => {
   let late = () => {}
   backend(async ({ url }) => {

@@ -27,7 +27,7 @@ interface ListProps<S extends Source> {
 export function WholeList<S extends Source>(props: ListProps<S>) {
   const { of, query, reloadOn, reloadOnReturn, empty = '暂无数据', above, children } = props
   const list = useRows(of, query, reloadOn)
-  useReturn(() => void (reloadOnReturn && list.load()))
+  useReturn(() => void (reloadOnReturn && !list.busy && list.load()))
   return (
     <CardList {...list} empty={empty} ListHeaderComponent={above}>
       {children}
@@ -119,7 +119,8 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     again: reload,
     renew: () => void start(applied, { pages, isQuiet: true }),
   })
-  useReturn(() => void (reloadOnReturn && start(applied, { pages })))
+  // a save that led back here has made it load already
+  useReturn(() => void (reloadOnReturn && !busy && start(applied, { pages })))
 
   const search = () => {
     setFiltering(false)
