@@ -12,6 +12,8 @@ export const orgUnit = {
 export type OrgUnit = RecordOf<typeof orgUnit>
 
 export const orgStatuses = ['废除', '正常']
+/** What is new belongs to none that was abolished. */
+export const inUse = (units: readonly OrgUnit[]) => units.filter(({ status }) => String(status) !== '0')
 
 export const role = {
   id: 'id',

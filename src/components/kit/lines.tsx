@@ -1,12 +1,20 @@
 import { useEffect } from 'react'
-import { fetchList, getState, useList } from '../../models'
+import { fetchList, getState, readRows, useList } from '../../models'
 import { sameId, type Id } from '../../records/fields'
+import type { OrgUnit } from '../../records/people'
+import { shared } from '../shared'
 import { called } from './Choices'
 import { PickRow } from './pickers'
 import { InfoRow, RadioRow } from './rows'
 
+/** Also those that were abolished: records of their time still belong to them. */
+const everyLine = shared<readonly OrgUnit[]>([])
+
 let asked = 0
-const load = () => fetchList('line')
+const load = () => {
+  void readRows('org', { ORG_TYPE$eq: 6 }).then(units => units && everyLine.set(units))
+  return fetchList('line')
+}
 
 /** The production lines, loaded anew when a screen opens; what a screen shows of them together asks once. */
 export function useLines() {
@@ -20,10 +28,12 @@ export function useLines() {
   return { lines: rows, loading: { busy, failed, load } }
 }
 
-/** The name of a line by its id; nothing while the line is not known. */
+/** The name of a line by its id, also of one that was abolished; nothing while the line is not known. */
 export function useLineName() {
   const { lines } = useLines()
-  return (id: Id | null | undefined) => lines.find(line => sameId(line.lineId, id))?.lineName
+  const units = everyLine.use()
+  return (id: Id | null | undefined) =>
+    lines.find(line => sameId(line.lineId, id))?.lineName ?? units.find(unit => sameId(unit.id, id))?.orgName
 }
 
 const noLines = '暂无产线信息'
@@ -60,12 +70,13 @@ interface LinePickRowProps extends Omit<LineRowProps, 'label' | 'empty' | 'onCha
 /** A line chosen in a panel, as forms do. */
 export const LinePickRow = ({ title = '所属产线： ', value, onChange, ...row }: LinePickRowProps) => {
   const { lines, loading } = useLines()
+  const nameOf = useLineName()
   return (
     <PickRow
       {...row}
       title={title}
       from={loading}
-      chosen={lines.find(({ lineId }) => sameId(lineId, value))?.lineName}
+      chosen={nameOf(value)}
       choices={called(lines, line => line.lineName)}
       onPick={({ lineId, lineName }) => onChange(lineId!, lineName ?? '')}
       empty={noLines}

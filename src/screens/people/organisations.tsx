@@ -15,7 +15,7 @@ import {
 } from '../../components/kit'
 import { useSlice } from '../../models'
 import { labelOf, numberOf, type Id } from '../../records/fields'
-import { orgStatuses } from '../../records/people'
+import { inUse, orgStatuses } from '../../records/people'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putOrg, queryEmployee, queryOrg } from '../../services/operations/people'
 import { showToast } from '../../services/toast'
@@ -66,7 +66,7 @@ export function NewOrg() {
         chosen={parent}
         placeholder="请输入组织级别代码"
         search={search}
-        choices={rows => called(rows, unit => unit.orgName)}
+        choices={rows => called(inUse(rows), unit => unit.orgName)}
         onPick={unit => {
           form.set({ parentId: unit.id })
           setParent(unit.orgName)
@@ -80,17 +80,23 @@ export function NewOrg() {
 /** How many people somebody looks for: with one on each page, there are as many pages. */
 const countStaff = async (filter: Parameters<typeof queryEmployee>[0]) => {
   const answer = await queryEmployee({ ...filter, current_page: 1, size_page: 1 })
-  return answer && { ...answer, page: undefined, dataSource: [{ count: answer.page?.pages }] }
+  const { records = [], pages = 0 } = answer?.page ?? {}
+  return answer && { ...answer, page: undefined, dataSource: [{ count: records.length && pages }] }
 }
 
 export function EditOrg({ params }: ScreenProps<'EditOrg'>) {
   const form = useForm(putOrg, { id: null, orgName: null, status: null, orgType: null }, params)
   const isUsed = form.values.status !== 0
   const staff = useRows(countStaff, { ORG_ID$eq: params.id })
+  const department = useRows(countStaff, { DEPARTMENT_ID$eq: params.id })
   const save = () => {
     if (!('status' in form.changes)) return form.save()
     // somebody may have been moved into what is given up
-    return form.save({}, { status: params.status }, ...(isUsed ? [] : [staff.unchanged('count')]))
+    return form.save(
+      {},
+      { status: params.status },
+      ...(isUsed ? [] : [staff, department].map(people => people.unchanged('count'))),
+    )
   }
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshOrg" failure={failure} />}>

@@ -1,4 +1,5 @@
 import type { Draft, Id } from '../../records/fields'
+import { inUse } from '../../records/people'
 import type {
   EmployeeRecord,
   HeadCount,
@@ -46,9 +47,10 @@ export const putMyInfo = send<Draft<EmployeeRecord>>('PUT', '/hr/employee/me', '
 export const queryJudger = queryEmployee
 
 // The level goes first, and stays what it is whatever the filter says
-const unitsOfLevel = (level: number) => (filter?: Filter<OrgUnit>) => {
+const unitsOfLevel = (level: number) => async (filter?: Filter<OrgUnit>) => {
   const fixed = { ORG_TYPE$eq: level }
-  return queryOrg({ ...fixed, ...filter, ...fixed })
+  const answer = await queryOrg({ ...fixed, ...filter, ...fixed })
+  return answer?.dataSource ? { ...answer, dataSource: inUse(answer.dataSource) } : answer
 }
 export const queryDepartment = unitsOfLevel(5)
 export const queryRegion = unitsOfLevel(6)
