@@ -3,6 +3,7 @@ import type { ComponentType } from 'react'
 import { routes } from '../../src/app/routes'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { PutPli } from '../../src/screens/production/capabilities'
+import { PutLs } from '../../src/screens/production/stations'
 import { PrdTeamDetail, PutPrdTeam } from '../../src/screens/production/teams'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
@@ -85,6 +86,26 @@ test('a product has a line that makes it and one that uses it', async () => {
   expect(saved()).toMatchObject([{ body: { lineId: 21, consumerId: 22 } }])
 })
 
+test('a record keeps the name of a line that was abolished, and a new station belongs to another', async () => {
+  const units = [
+    { id: 21, orgName: '电机线', status: 0 },
+    { id: 22, orgName: '水泵线', status: 1 },
+  ]
+  const lines = [{ lineId: 22, lineName: '水泵线' }]
+  backend(({ url }) => ({ code: 200, dataSource: url.startsWith('/orgM/org') ? units : lines }))
+  const { rerender } = await render(<PutPli params={{ id: 1, lineId: 21 }} />)
+  expect(await screen.findByText('电机线')).toBeOnTheScreen()
+  await rerender(
+    <>
+      <PutLs params={undefined} />
+      <OverlayHost />
+    </>,
+  )
+  await press('产线名称')
+  expect(await screen.findByText('水泵线')).toBeOnTheScreen()
+  expect(screen.queryByText('电机线')).toBeNull()
+})
+
 const people = [
   { id: 1, userId: 11, realName: '李晓燕' },
   { id: 2, userId: 12, realName: '王建国' },
@@ -94,11 +115,11 @@ test('each member of a team has a station of his own, and leaves alone', async (
   backend(({ url }) => ({
     code: 200,
     dataSource: url.includes('/employee')
-      ? people
+      ? [...people, { id: 3, userId: 13, realName: '赵海涛' }]
       : url.includes('/prdLineStation')
         ? [{ id: 1, opName: '叶轮装配' }]
         : url.includes('/orgTeam')
-          ? people.map(({ id, realName }) => ({ id, memberName: realName }))
+          ? [{ id: 3, memberId: 13, memberName: '赵海涛' }]
           : [],
   }))
   const team = { orgId: 22, orgName: '水泵线', teamName: '甲班' }
@@ -109,6 +130,8 @@ test('each member of a team has a station of his own, and leaves alone', async (
     </>,
   )
   await press('增加成员')
+  expect(await screen.findByText('李晓燕')).toBeOnTheScreen()
+  expect(screen.queryByText('赵海涛')).toBeNull()
   for (const { realName } of people) await press(realName)
   await press('确定')
   await press('王建国')
@@ -127,8 +150,8 @@ test('each member of a team has a station of his own, and leaves alone', async (
       <OverlayHost />
     </>,
   )
-  await fireEvent.press(await screen.findByLabelText('删除李晓燕'))
+  await fireEvent.press(await screen.findByLabelText('删除赵海涛'))
   await press('确定')
   await act(async () => {})
-  expect(saved().slice(1)).toMatchObject([{ method: 'DELETE', url: '/hr/orgTeam?ID$eq=1' }])
+  expect(saved().slice(1)).toMatchObject([{ method: 'DELETE', url: '/hr/orgTeam?ID$eq=3' }])
 })

@@ -20,6 +20,7 @@ import {
   Row,
   SaveButton,
   TextRow,
+  together,
   useAddButton,
   useForm,
   useRows,
@@ -29,7 +30,7 @@ import {
 import { colors, sizes } from '../../components/theme'
 import { timeText, type TeamPunchRule } from '../../records/attendance'
 import { sameId, type Id } from '../../records/fields'
-import type { OrgUnit } from '../../records/people'
+import type { EmployeeRecord, OrgUnit } from '../../records/people'
 import type { TeamMemberRow } from '../../records/production'
 import { succeeded } from '../../services/api'
 import { refresh } from '../../services/events'
@@ -177,7 +178,7 @@ export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
         />
       ))}
       <AddFrom title="增加成员" heading="选择成员： ">
-        {() => <People line={line} members={members} onChange={setMembers} />}
+        {() => <People team={form.values} line={line} members={members} onChange={setMembers} />}
       </AddFrom>
     </Page>
   )
@@ -204,17 +205,21 @@ const UnitRow = ({ chosen, onPick }: { chosen: string | null | undefined; onPick
 }
 
 interface PeopleProps {
+  team: { orgName: string | null | undefined; teamName: string | null | undefined }
   line: Id | null | undefined
   members: Member[]
   onChange: (members: Member[]) => void
 }
 
-/** Those of the line or, without one, all who do not work in production. */
-const People = ({ line, members, onChange }: PeopleProps) => {
+/** Those of the line or, without one, all who do not work in production, unless they belong to the team already. */
+const People = ({ team: { orgName, teamName }, line, members, onChange }: PeopleProps) => {
   const staff = useRows('employee', line ? { ORG_ID$eq: line } : { IS_DIRECT_LABOR$eq: 0 })
-  if (!staff.rows.length) return <Missing {...staff} empty="暂无工委信息" />
+  const team = useRows(queryOrgTeam, { ORG_NAME$eq: orgName, TEAM_NAME$eq: teamName })
+  const isIn = ({ userId }: EmployeeRecord) => team.rows.some(({ memberId }) => sameId(memberId, userId))
+  const free = team.busy ? [] : staff.rows.filter(person => !isIn(person))
+  if (!free.length) return <Missing {...together([staff, team])} empty="暂无工委信息" />
   return (
-    <LongList items={people(staff.rows)} textOf={({ label }) => label}>
+    <LongList items={people(free)} textOf={({ label }) => label}>
       {shown =>
         shown.map(({ label, value: { id, userId, realName } }) => {
           const others = members.filter(member => !sameId(member.memberId, userId))
