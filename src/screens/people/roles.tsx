@@ -15,7 +15,7 @@ import {
 } from '../../components/kit'
 import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { deleteRole, deleteRoleMenu, putRole, queryRoleMenus } from '../../services/operations/people'
+import { deleteRole, deleteRoleMenu, putRole, queryRoleMenus, queryUserRoles } from '../../services/operations/people'
 import { CreateButton, Grants, telling } from './shared'
 
 export function RbacMgn() {
@@ -57,6 +57,8 @@ const queryGrants = telling(queryRoleMenus, '获取权限资源信息失败！')
 export function RoleDetail({ params: role }: ScreenProps<'RoleDetail'>) {
   const form = useForm(putRole, { id: null, roleName: null, remark: null }, role)
   const grants = useRows(queryGrants, { roleId: role.id })
+  // somebody may have been given the role meanwhile
+  const holders = useRows(queryUserRoles, { ROLE_ID$eq: role.id })
   return (
     <Page
       buttons={
@@ -64,7 +66,7 @@ export function RoleDetail({ params: role }: ScreenProps<'RoleDetail'>) {
           <DeleteButton
             title="删除角色"
             record={role}
-            remove={deleteRole}
+            remove={(key, shown) => deleteRole(key, shown, holders.unchanged('userId'))}
             question={{
               title: '提醒',
               message: '您将删除该角色及其关联资源，点击确定后无法恢复，所有关联该角色的账户将无法访问相关资源',
