@@ -13,7 +13,7 @@ test.each([{ typed: ['new-1'], password: 'new-1' }, { typed: ['new-1', ''] }, { 
   'a password typed as $typed is saved as $password, and nothing else',
   async ({ typed, password }) => {
     backend(() => ({ code: 200, list: [] }))
-    const account = { id: 7, username: 'me', accountNonLocked: 1, idNo: '1', mobile: '2' }
+    const account = { id: 7, username: 'me', accountNonLocked: 1, idNo: '1', mobile: '2', password: 'sealed' }
     await render(
       <>
         <AccDetail params={account} />

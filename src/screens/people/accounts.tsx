@@ -77,7 +77,8 @@ export function AccDetail({ params: account }: ScreenProps<'AccDetail'>) {
   const form = useForm(
     putUser,
     { id: null, accountNonLocked: null, idNo: null, mobile: null, email: null, password: null },
-    account,
+    // some backends answer it, as they have sealed it
+    { ...account, password: null },
   )
   const grants = useRows(queryGrants, { userId: id })
   const inTurn = useSteps()
