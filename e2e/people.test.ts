@@ -120,6 +120,8 @@ journey('a new employee gets a role, an account and a file, and signs in until h
     departmentName: '计划物流部',
     managerId: person('store').userId,
     positionLevel: 1,
+    isKaizenJudgerMajor: 0,
+    isDirectLabor: 0,
   })
   await holds('/rbac/user?USER_NAME$eq=duxf', {
     username: 'duxf',

@@ -6,6 +6,7 @@ import {
   ChoiceRow,
   DateRow,
   DeleteButton,
+  InfoRow,
   keywordHint,
   LoadedChoices,
   named,
@@ -15,7 +16,6 @@ import {
   PickRow,
   RadioRow,
   RecordCard,
-  Row,
   SaveButton,
   SearchBar,
   SearchRow,
@@ -28,7 +28,7 @@ import {
 import { sizes } from '../../components/theme'
 import { useOwnList } from '../../models'
 import { choicesOf, type Id } from '../../records/fields'
-import { genders, type OrgUnit } from '../../records/people'
+import { genders, inUse, type OrgUnit } from '../../records/people'
 import { noonOf } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteEmployee, putEmployee, queryEmployee, queryOrg } from '../../services/operations/people'
@@ -69,9 +69,10 @@ function UnitFilter({ value, onChange }: { value: Id | null | undefined; onChang
   const [keyword, setKeyword] = useState('')
   const { rows, fetch, ...from } = useOwnList('org')
   const search = () => fetch({ ORG_NAME$like: keyword })
+  const chosen = useRows('org', { ID$eq: value })
   return (
     <>
-      <Row label="直属组织： " />
+      <InfoRow label="直属组织： ">{chosen.rows.at(0)?.orgName}</InfoRow>
       <SearchBar placeholder="输入组织名称关键字检索" value={keyword} onChangeText={setKeyword} onSearch={search} />
       <View style={styles.choices}>
         <LoadedChoices
@@ -108,6 +109,11 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
     file,
   )
   const { values, set } = form
+  // the teams of an office offer those who are known to be no direct workers
+  const decided = {
+    ...(values.isKaizenJudgerMajor == null && { isKaizenJudgerMajor: 0 }),
+    ...(values.isDirectLabor == null && { isDirectLabor: 0 }),
+  }
   const [today] = useState(() => new Date())
   const [unit, setUnit] = useState<string | null>()
   const [superior, setSuperior] = useState<string | null>()
@@ -126,7 +132,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
             refreshes="refreshEmployee"
             failure="删除失败，请重新尝试"
           />
-          <SaveButton save={form.save} success="保存成功！" refreshes="refreshEmployee" />
+          <SaveButton save={() => form.save(decided)} success="保存成功！" refreshes="refreshEmployee" />
         </>
       }
     >
@@ -139,7 +145,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
         chosen={unit ?? units.rows[0]?.orgName}
         placeholder="组织名称关键字"
         search={name => queryOrg({ ORG_NAME$like: name })}
-        choices={rows => called(rows, ({ orgName }) => orgName)}
+        choices={rows => called(inUse(rows), ({ orgName }) => orgName)}
         onPick={({ id, orgName }) => {
           set({ orgId: id })
           setUnit(orgName)
