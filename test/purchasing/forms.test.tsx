@@ -57,6 +57,10 @@ test('the unit is that of the material whose number stands in the form', async (
   await fireEvent.changeText(number, '30131')
   await press('保存')
   expect(saved()).toMatchObject({ materialNb: '30131', unit: '个' })
+  // nobody knows how that is counted
+  await fireEvent.changeText(number, '9')
+  await press('保存')
+  expect(saved()).toMatchObject({ materialNb: '9', unit: null })
 })
 
 test('a new supplier and a new offer are stored once when the answer gets lost', async () => {

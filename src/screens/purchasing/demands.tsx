@@ -17,6 +17,7 @@ import {
   useRows,
 } from '../../components/kit'
 import { useReturn } from '../../components/screenContext'
+import { useNow } from '../../components/useNow'
 import { choicesOf, labelOf, numberOf, sameId, type Draft, type Id } from '../../records/fields'
 import {
   inspectionKinds,
@@ -44,7 +45,7 @@ const open = {
 export function PurDemand() {
   const demands = useRows(queryPurDemand, open, 'refreshPurDemand')
   const [chosen, setChosen] = useState<readonly (Id | null | undefined)[]>([])
-  useReturn(() => void demands.load())
+  useReturn(() => void (demands.busy || demands.load()))
   // in the order in which they were tapped; what somebody else has ordered meanwhile is gone
   const selected = chosen.flatMap(id => demands.rows.filter(demand => sameId(demand.id, id)))
   const toggle = (demand: PurchaseDemand) => {
@@ -87,7 +88,7 @@ export function PutPurDemand({ params }: ScreenProps<'PutPurDemand'>) {
   const demands = params.arr ?? []
   const [{ deadline, ...material }] = useState(() => orderFor(demands))
   const { materialName, materialNb, purAmount, unit } = material
-  const offers = useRows(queryQcccd, { MATERIAL_NB: materialNb, current_page: 1, size_page: 10 })
+  const offers = useRows(queryQcccd, { MATERIAL_NB: materialNb, current_page: 1, size_page: 10 }, 'refreshQcccd')
   const [offer, setOffer] = useState<SupplyOffer>()
   const form = useFields<Draft<PurchaseOrder>>({
     supplierName: null,
@@ -113,14 +114,15 @@ export function PutPurDemand({ params }: ScreenProps<'PutPurDemand'>) {
       )
     )
   }
-  const latest = deadline === null ? undefined : new Date(new Date(deadline).setHours(23, 59, 0, 0))
+  const now = useNow()
   return (
     <Page
       buttons={
         <SaveButton
           title="提交订单"
           save={save}
-          refreshes={['refreshPurDemand', 'refreshPurMgn']}
+          // a price may have changed
+          refreshes={['refreshPurDemand', 'refreshPurMgn', 'refreshQcccd']}
           failure="保存失败，请重新发送！"
           leave={() => navigate('PurDemand')}
         />
@@ -151,7 +153,8 @@ export function PutPurDemand({ params }: ScreenProps<'PutPurDemand'>) {
         label="到货时间： "
         mode="datetime"
         unchosen="请选择"
-        latest={latest}
+        // once it is too late, any later day is better than none
+        latest={deadline && deadline > now ? new Date(new Date(deadline).setHours(23, 59, 0, 0)) : undefined}
         value={form.values.arriveDate}
         onPick={moment => form.set({ arriveDate: moment.getTime() })}
       />

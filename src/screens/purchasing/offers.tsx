@@ -20,6 +20,7 @@ import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putQcccd } from '../../services/operations/purchasing'
 import { deleteDroppedPictures, readPictures } from '../../services/pictures'
+import { faultOf } from './saveOrder'
 import { useUnit } from './useUnit'
 
 const pictureSize = 60
@@ -31,6 +32,8 @@ export function Qcccd() {
       of="qcccd"
       rowHeight={100}
       reloadOn="refreshQcccd"
+      // whoever orders by an old price is sent back for the new one
+      reloadOnReturn
       filter={filter}
       head={({ search }) => (
         <SearchBar placeholder="输入物料名称关键字 模糊搜索" {...filter.text('MATERIAL_NAME$like')} onSearch={search} />
@@ -101,6 +104,8 @@ export function PutQcccd({ params: info }: ScreenProps<'PutQcccd'>) {
   const { unit = '暂无数据', look, find } = useUnit(materialNb, info)
   const pictures = readPictures(imgUrl)
   const save = async () => {
+    const fault = faultOf(form.values)
+    if (fault) return fault
     const answer = await form.save('materialNb' in form.changes ? { unit: await find() } : {})
     if (succeeded(answer)) deleteDroppedPictures(readPictures(info.imgUrl), pictures)
     return answer

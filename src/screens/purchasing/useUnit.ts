@@ -21,6 +21,7 @@ export function useUnit(materialNb: string | null | undefined, opened: Opened | 
     /** When the number has been typed. */
     look: () => ask(materialNb),
     /** For a save that is pressed before the store has answered. */
-    find: async () => unit ?? (await readRows('rmInventory', { MATERIAL_NB$eq: materialNb || null }))?.[0]?.unit,
+    find: async () =>
+      unit ?? (await readRows('rmInventory', { MATERIAL_NB$eq: materialNb || null }))?.[0]?.unit ?? null,
   }
 }
