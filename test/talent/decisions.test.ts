@@ -7,7 +7,7 @@ type Rows = Record<string, object[]>
 /** One row at each of these paths; a save changes it, unless its path is refused. */
 const plant = (rows: Rows, refused: string[] = []) =>
   backend(({ method, url, body }) => {
-    const name = /\/(\w+)(\?|$)/.exec(url)![1]!
+    const name = /\/(\w+)(\/page)?(\?|$)/.exec(url)![1]!
     if (method === 'GET') return { code: 200, dataSource: rows[name] ?? [] }
     if (refused.includes(name)) return { code: 500 }
     Object.assign(rows[name]![0]!, body)
