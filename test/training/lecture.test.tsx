@@ -65,9 +65,20 @@ test('a lecture on the spot is stored once and invites each chosen trainee once'
   const invited = db.table('/kaizen/kaizenMeetingRecord').rows
   expect(invited.map(({ inviteeId }) => inviteeId)).toEqual([7, 8])
   await waitFor(() => expect(db.table('/hr/hrTrainingProgram').rows[0].status).toBe(1))
-  // the next form does not go to the same people unseen
+  // a task goes to those who were just invited, unless the lecturer chooses others
+  await fireEvent.press(screen.getByLabelText('新建任务'))
+  await fireEvent.changeText(await screen.findByLabelText('任务描述'), '练习换型')
+  await press('确定')
+  await waitFor(() =>
+    expect(db.table('/kaizen/kaizenTask').rows.map(({ owner, action }) => [owner, action])).toEqual([
+      ['李晓燕', '练习换型'],
+    ]),
+  )
+  // whom nobody chose is not said to be invited
+  await fireEvent.press(screen.getByLabelText('新建任务'))
+  for (const box of await screen.findAllByRole('checkbox', { checked: true })) await fireEvent.press(box)
+  await fireEvent.press(screen.getByLabelText('关闭'))
   await openForm()
-  const boxes = await screen.findAllByRole('checkbox')
-  expect(boxes).toHaveLength(3)
-  for (const box of boxes) expect(box).not.toBeChecked()
+  await press('确定')
+  await waitFor(() => expect(toasts.at(-1)).toMatch(/^未选择学员/))
 })

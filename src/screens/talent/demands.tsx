@@ -7,11 +7,11 @@ import {
   Page,
   PagedList,
   PanelRow,
-  people,
   RadioRow,
   RecordCard,
   SaveButton,
   TextRow,
+  toldApart,
   useAddButton,
   useFilter,
   useForm,
@@ -108,7 +108,8 @@ const Colleagues = ({ of, from, value, onChange }: ColleaguesProps) => {
   return (
     <LoadedChoices
       from={of ? colleagues : from}
-      choices={people(colleagues.rows)}
+      // all of them are of one department
+      choices={toldApart(colleagues.rows, 'realName', 'mobile')}
       value={colleagues.rows.find(({ userId }) => sameId(userId, value))}
       onChange={onChange}
       empty="暂无数据"

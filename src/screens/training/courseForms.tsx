@@ -25,7 +25,7 @@ interface FormProps {
   visible: boolean
   plan: TrainingProgramme
   trainees: Loading & { rows: readonly CompetencyDemand[] }
-  /** Both forms go to the same people, until one of them was sent. */
+  /** Both forms go to the same people: who is invited to a session gets its task next. */
   chosen: readonly CompetencyDemand[]
   onChange: (chosen: readonly CompetencyDemand[]) => void
   onSaved: () => unknown
@@ -51,7 +51,7 @@ const hourAfter = (moment: Date) => new Date(moment.getTime() + 3_600_000)
 
 /** A training at a machine or wherever else no room has to be booked. */
 export function MeetingForm(props: FormProps) {
-  const { visible, plan, chosen, onChange, onSaved, onClose } = props
+  const { visible, plan, chosen, onSaved, onClose } = props
   const form = useForm(putKaizenMeeting, { meetingTopic: '', meetingRoom: '' })
   const [start, setStart] = useState(() => new Date())
   const [end, setEnd] = useState(() => hourAfter(start))
@@ -82,7 +82,7 @@ export function MeetingForm(props: FormProps) {
     if (!(await submit(create, { ...texts, refreshes: 'refreshMeeting' }))) return
     const invitees = JSON.stringify(peopleOf(chosen))
     await submit(() => (meetingId ? putMeetingRecordByBatch({ meetingId, invitees }) : undefined), {
-      success: '邀请成功！',
+      success: chosen.length ? '邀请成功！' : '未选择学员，可以通过“通知参会人”按钮邀请',
       failure: '邀请失败，可以通过“通知参会人”按钮重新邀请！',
       refreshes: 'refreshMeeting',
     })
@@ -90,7 +90,6 @@ export function MeetingForm(props: FormProps) {
       setBegun(true)
       refresh('refreshTrainingPlan')
     }
-    onChange([])
     form.clear()
     onClose()
     await onSaved()
@@ -108,7 +107,7 @@ export function MeetingForm(props: FormProps) {
 
 /** The same task for several trainees. */
 export function TaskForm(props: FormProps) {
-  const { visible, plan, chosen, onChange, onSaved, onClose } = props
+  const { visible, plan, chosen, onSaved, onClose } = props
   const { userId } = useSlice('login')
   const [action, setAction] = useState('')
   // a day is shown and picked, and counts to its end: who hands in that evening is in time
@@ -123,7 +122,6 @@ export function TaskForm(props: FormProps) {
       people.length === 0 ? '请选择任务接受人' : saveOnce(putTaskByBatch, { ...task, issueDate: Date.now() }, names)
     const texts = { success: '保存成功！', failure: '保存失败，请检查网络，重新发送！' }
     if (!(await submit(store, { ...texts, refreshes: 'refreshTask' }))) return
-    onChange([])
     setAction('')
     onClose()
     await onSaved()
