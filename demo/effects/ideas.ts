@@ -28,19 +28,8 @@ export const ideas: Effects = {
     if (!finding) throw new Refusal('没有找到该发现', 404)
     const { departmentId } = db.table('/hr/employee').find({ userId: user.id }) ?? {}
     if (!sameId(departmentId, finding.auditDepartmentId)) throw new Refusal('只有受理部门可以批复', 403)
-    const { proposerId, opportunityDiscription, opportunityPics, gmtCreat } = finding
-    const hasProject = db
-      .table('/kaizen/kaizen')
-      .find(
-        project =>
-          project.gmtCreat >= gmtCreat &&
-          sameId(project.proposerId, proposerId) &&
-          project.chanceDisc === opportunityDiscription &&
-          project.images === opportunityPics,
-      )
-    // whoever adopted it comes again when its project could not be stored
-    const again = finding.status === 1 && sameId(finding.approverId, user.id) && !hasProject
-    if (finding.status && !again) throw new Refusal('该发现已批复')
+    if (sameId(finding.proposerId, user.id)) throw new Refusal('不能采纳自己的发现', 403)
+    if (finding.status) throw new Refusal('该发现已批复')
     const { auditDate, approver, cents } = body as Partial<typeof finding>
     const changes = { status: 1, auditDate, approverId: user.id, approver, cents }
     return { code: 200, rows: findings.update({ id: finding.id }, changes) }

@@ -1,14 +1,22 @@
 import { sameId, total, type Id } from '../../src/records/fields.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
+import { need } from './access.ts'
 
 /** How many projects a year everybody is asked to complete. */
 const kaizenTarget = 3
 
-const judge = ({ db, body, next }: Context) => {
-  if (db.table('/kaizen/kaizen').find({ id: body.kaizenId as Id })?.status === 3)
-    throw new Refusal('该项目已结算，请刷新')
+const judge = ({ db, user, body, next }: Context) => {
+  const { status, pmId } = db.table('/kaizen/kaizen').find({ id: body.kaizenId as Id }) ?? {}
+  if (status === 3) throw new Refusal('该项目已结算，请刷新')
+  if (sameId(pmId, user.id)) throw new Refusal('不能评审自己负责的项目', 403)
   return next()
+}
+
+/** What all points are worked out from is not for everybody to change. */
+const keepRule = (context: Context) => {
+  need(context, '基础数据')
+  return context.next()
 }
 
 /** Projects, from the day on which somebody claims them. */
@@ -39,12 +47,11 @@ export const kaizen: Effects = {
   },
 
   'PUT /kaizen/kaizen': ({ db, user, body, next }) => {
-    const { pmId, status, cents } = db.table('/kaizen/kaizen').find({ id: body.id as Id }) ?? {}
+    const { pmId, status } = db.table('/kaizen/kaizen').find({ id: body.id as Id }) ?? {}
     if (pmId && !sameId(pmId, user.id)) throw new Refusal('只有项目负责人可以修改项目', 403)
-    const isSettled = status === 3
-    const isPaidAgain = isSettled && 'cents' in body && Number(body.cents) !== cents
-    if (isPaidAgain || ('status' in body && Number(body.status) < Number(status)))
-      throw new Refusal(`该项目已${isSettled ? '结算' : '提交评审'}，请刷新`)
+    // of two phones that settle it at the same moment only one may go on to the credit
+    if (status === 3 && ('status' in body || 'cents' in body)) throw new Refusal('该项目已结算，请刷新')
+    if (Number(body.status) < Number(status)) throw new Refusal('该项目已提交评审，请刷新')
     return next()
   },
 
@@ -57,9 +64,12 @@ export const kaizen: Effects = {
     return { code: 200, rows: projects.update({ id: project.id }, body) }
   },
 
-  /** A project that is settled is judged no more. */
+  /** A project that is settled is judged no more, and never by its leader. */
   'POST /kaizen/kaizenScore': judge,
   'PUT /kaizen/kaizenScore': judge,
+
+  'POST /kaizen/kaizenCentsRule': keepRule,
+  'PUT /kaizen/kaizenCentsRule': keepRule,
 
   'GET /kaizen/kaizen/kaizenKpi': ({ db, user }) => {
     const mine = db.table('/kaizen/kaizen').where({ pmId: user.id })

@@ -82,11 +82,11 @@ test('what cannot be meant is refused by its name, and old records may stay as t
     await backend.call('POST', path, { customerName: '东海船舶', airSlt: '-3' }),
     await backend.call('PUT', path, { id: 1, customerName: '' }),
     await backend.call('PUT', path, { id: 1, purchasor: '周敏' }),
-    await backend.call('POST', '/kaizen/kaizenCentsRule', { judgerScoreWeight: '70' }),
+    await backend.call('POST', '/kaizen/kaizenMeetingRatingSheet', { options: '迟到', deductCents: '70' }),
   ]
   assert.deepEqual(
     answers.map(({ code, msg }) => msg ?? code),
-    ['请填写客户名称', '不能为负数：-3', '请填写客户名称', 200, '评委打分权重应在0到1之间：70'],
+    ['请填写客户名称', '不能为负数：-3', '请填写客户名称', 200, '扣分应在0到1之间：70'],
   )
 })
 

@@ -48,25 +48,21 @@ test('a credit opens the account of whoever has none', async () => {
   )
 })
 
-test('a finding is decided once, by the department that was asked', async () => {
+test('a finding is decided once, by the department that was asked, and adopted by somebody else', async () => {
   const plant = openPlant()
   const [engineer, operator] = await Promise.all([plant.as('engineer'), plant.as('operator')])
-  const submit = async (title: string) => {
-    const finding = { title, auditDepartmentId: 15, proposerId: operator.userId, opportunityPics: '[]', status: 0 }
-    const { savedId } = await operator.send('POST', '/kaizen/discovery', { ...finding, opportunityDiscription: title })
-    return savedId as number
+  const submit = async (title: string, { send, userId } = operator) => {
+    const finding = { title, auditDepartmentId: 15, proposerId: userId, opportunityPics: '[]', status: 0 }
+    return (await send('POST', '/kaizen/discovery', finding)).savedId as number
   }
   const adopt = ({ send, userId }: typeof engineer, id: number) =>
     send('PUT', '/kaizen/discovery/approve', { id, status: 1, approverId: userId, cents: 20 })
   const [first, second] = [await submit('料架加装滚轮'), await submit('工位加装风扇')]
 
   assert.equal((await adopt(operator, first)).code, 403)
-  assert.equal((await adopt(engineer, first)).code, 200)
-  assert.equal((await adopt(engineer, first)).code, 200, 'its project could not be stored')
-
-  const project = { proposerId: operator.userId, chanceDisc: '料架加装滚轮', images: '[]' }
-  await engineer.send('POST', '/kaizen/kaizen', project)
-  assert.equal((await adopt(engineer, first)).code, 400)
+  assert.equal((await adopt(engineer, await submit('自己的主意', engineer))).code, 403)
+  // on two phones at the same moment
+  assert.deepEqual([(await adopt(engineer, first)).code, (await adopt(engineer, first)).code], [200, 400])
 
   const reject = (id: number) => engineer.send('PUT', '/kaizen/discovery', { id, status: 2, rejectAdvice: '已有方案' })
   assert.equal((await reject(first)).code, 400)

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { openPlant } from './plant.ts'
 
-test('a project is claimed once, changed by its leader alone, and counts for him', async () => {
+test('a project is claimed and settled once, by its leader alone, and counts for him', async () => {
   const plant = openPlant()
   const engineer = await plant.as('engineer')
   const leader = await plant.as('leader')
@@ -29,7 +29,11 @@ test('a project is claimed once, changed by its leader alone, and counts for him
   assert.equal((await engineer.send('PUT', '/kaizen/kaizen', { id, status: 2 })).code, 403)
   assert.equal((await figures()).kaizenOngoing, before.kaizenOngoing + 1)
 
-  assert.equal((await leader.send('PUT', '/kaizen/kaizen', { id, status: 3, cents: 770 })).code, 200)
+  const judge = async ({ send, userId }: typeof leader) =>
+    (await send('POST', '/kaizen/kaizenScore', { kaizenId: id, judgerId: userId, points: 90 })).code
+  assert.deepEqual([await judge(leader), await judge(engineer)], [403, 200])
+  const settle = async () => (await leader.send('PUT', '/kaizen/kaizen', { id, status: 3, cents: 770 })).code
+  assert.deepEqual([await settle(), await settle(), await judge(engineer)], [200, 400, 400])
   const { kaizenOngoing, kaizenFinished } = await figures()
   assert.deepEqual([kaizenOngoing, kaizenFinished], [before.kaizenOngoing, before.kaizenFinished + 1])
 })
@@ -55,4 +59,11 @@ test('people are ranked by what they earned in one way, best first', async () =>
     { rank: 1, name: '邓小龙', department: '生产部', cents: 40_000 },
     { rank: 2, name: '宋佳怡', department: '生产部', cents: 30_000 },
   ])
+})
+
+test('what points are worked out from is not for everybody to change', async () => {
+  const plant = openPlant()
+  const change = async (account: 'operator' | 'manager') =>
+    (await (await plant.as(account)).send('PUT', '/kaizen/kaizenCentsRule', { id: 1, discoveryCentsRatio: 25 })).code
+  assert.deepEqual([await change('operator'), await change('manager')], [403, 200])
 })
