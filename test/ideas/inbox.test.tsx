@@ -37,12 +37,15 @@ const plant = createApp({
 const refused = new Set<string>()
 /** Requests that arrive once without an answer. */
 const unanswered = new Set<string>()
+/** Requests that get lost once. */
+const lost = new Set<string>()
 const toasts: string[] = []
 
 beforeAll(async () => {
   setToastDisplay(text => toasts.push(text))
   globalThis.fetch = (async (url: string, init?: RequestInit) => {
     if (refused.delete(`${init?.method} ${url}`)) return Response.json({ code: 500 })
+    if (lost.delete(`${init?.method} ${url}`)) throw new TypeError('Network request failed')
     const answer = await plant.request(url, init)
     if (unanswered.delete(`${init?.method} ${url}`)) throw new TypeError('Network request failed')
     return answer
@@ -90,6 +93,19 @@ test('a finding is adopted and paid once, however often it is tried', async () =
   await press('同意')
   for (const name of ['质量', '安全']) await screen.findByRole('checkbox', { name, checked: true })
   await screen.findByRole('checkbox', { name: '成本', checked: false })
+})
+
+test('what a colleague adopts after a lost request is neither adopted nor paid again', async () => {
+  await open()
+  await press('旧灯')
+  await press('同意')
+  lost.add('PUT /kaizen/discovery/approve')
+  await press('提交')
+  await waitFor(() => expect(toasts.at(-1)).toMatch('发送失败'))
+  db.table('/kaizen/discovery').update({ title: '旧灯' }, { status: 1, approverId: 9 })
+  await press('提交')
+  await waitFor(() => expect(screen.queryByText('填写改善资料')).toBeNull())
+  expect([db.table('/kaizen/kaizen').rows.length, points()]).toEqual([1, [20]])
 })
 
 test('who hands in at the last moment is in time', async () => {

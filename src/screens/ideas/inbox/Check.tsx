@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { useUnfinished } from '../../../components/saving/bookings'
 import { Empty, type Loading, Missing, Page, together, useMe, useRows } from '../../../components/kit'
 import { useSlice } from '../../../models'
-import { sameId } from '../../../records/fields'
+import { sameId, type Id } from '../../../records/fields'
 import type { Finding } from '../../../records/kaizen'
 import { AdoptionSheet } from './AdoptionSheet'
 import { useAdvice } from './RequestCard'
@@ -28,15 +28,16 @@ export function Check() {
   const halfAdopted = useUnfinished<Finding>('adoption').filter(
     ({ id, approverId }) => sameId(approverId, userId) && !findings.rows.some(finding => sameId(finding.id, id)),
   )
+  const waiting = [...findings.rows, ...halfAdopted]
   const tasks = useRows('task', { TASK_STATUS$in: [2, 4], PM_ID$eq: userId }, 'refreshCheck')
   const invitations = useRows('team', { MEMBER_ID$eq: userId, IS_ACCEPT$eq: 0 }, 'refreshCheck')
   const leaves = useRows('leaveRecord', { SUPERVISOR_ID$eq: userId, STATUS$eq: 0 }, 'refreshCheck')
 
   const [rework, rejection] = [useAdvice(), useAdvice()]
-  const [adopting, setAdopting] = useState<Finding>()
+  const [adoptingId, setAdoptingId] = useState<Id | null>()
   const adopt = (finding: Finding) => {
     rejection.close()
-    setAdopting(finding)
+    setAdoptingId(finding.id)
   }
 
   const requests = [tasks, findings, leaves]
@@ -50,7 +51,7 @@ export function Check() {
       {tasks.rows.map(task => (
         <TaskRequest key={task.id} task={task} advice={rework} />
       ))}
-      {[...findings.rows, ...halfAdopted].map(finding => (
+      {waiting.map(finding => (
         <FindingRequest key={finding.id} finding={finding} advice={rejection} onAdopt={() => adopt(finding)} />
       ))}
       {leaves.rows.map(leave => (
@@ -61,7 +62,12 @@ export function Check() {
       ))}
       {isEmpty([invitations]) && <Empty>暂无邀请</Empty>}
       {me && !halfAdopted.length && isEmpty(requests) && <Empty>暂无审批事项</Empty>}
-      <AdoptionSheet finding={adopting} adopter={me} onClose={() => setAdopting(undefined)} />
+      {/* closed as well once a colleague has decided */}
+      <AdoptionSheet
+        finding={waiting.find(({ id }) => sameId(id, adoptingId))}
+        adopter={me}
+        onClose={() => setAdoptingId(undefined)}
+      />
     </Page>
   )
 }

@@ -20,10 +20,16 @@ export const rewardOf = ({ id }: Finding, adopter: EmployeeRecord, title: string
 export const adopt = (finding: Finding, adopter: EmployeeRecord, { title, category, reward }: Adoption) => {
   const { userId: approverId, realName: approver } = adopter
   const { cents } = reward
+  const { id } = finding
   return bookInTurn('adoption', { ...finding, approverId }, [
     {
-      send: () => approveDiscovery({ id: finding.id, status: 1, auditDate: Date.now(), approverId, approver, cents }),
-      read: figure('discovery', { ID$eq: finding.id }, 'status'),
+      send: () =>
+        approveDiscovery(
+          { id, status: 1, auditDate: Date.now(), approverId, approver, cents },
+          { status: 0, approverId: null },
+        ),
+      // a colleague may adopt it while the answer is awaited
+      read: figure('discovery', { ID$eq: id, APPROVER_ID$eq: approverId }, 'status'),
       from: 0,
       by: 1,
     },
