@@ -19,6 +19,8 @@ export const creditOf = ({ userId, employeeName, department, cents, type, record
     send: () => putCents({ employeeName, userId, updateType: 1, updateCents: cents }),
     read: figure('cents', { USER_ID$eq: userId }, 'totalCents'),
     by: cents,
+    // the ledger follows it: who looks there for what has arrived does not find it yet
+    isOwn: true,
     name: record,
   },
   storing(
