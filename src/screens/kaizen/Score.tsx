@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { called, InfoRow, Missing, Page, readMe, SaveButton, Section, TextRow, useRows } from '../../components/kit'
 import { RadioGroup } from '../../components/RadioGroup'
-import { readRows, unchanged, useSlice } from '../../models'
+import { readRows, useSlice } from '../../models'
 import { total } from '../../records/fields'
 import type { RatingSheetRow } from '../../records/kaizen'
 import type { ScreenProps } from '../../services/navigation'
@@ -9,32 +9,47 @@ import { putScore } from '../../services/operations/kaizen'
 import { Title } from './shared'
 
 /** Judges a project: one answer to each question of the sheet. Whoever judges again replaces his score. */
-export function Score({ params: { id, title, status } }: ScreenProps<'Score'>) {
+export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
   const mine = { JUDGER_ID$eq: useSlice('login').userId, KAIZEN_ID$eq: id }
   const earlier = useRows('score', mine)
-  const sheet = useRows('kaizenRatingSheet')
-  const [answers, setAnswers] = useState<Readonly<Record<number, Pick<RatingSheetRow, 'weight'>>>>({})
+  const sheet = useRows('kaizenRatingSheet', undefined, 'refreshKrs')
+  const [answers, setAnswers] = useState<readonly Pick<RatingSheetRow, 'weight'>[]>([])
   const [advice, setAdvice] = useState('')
   const save = async () => {
     // one that was stored on another phone, or without an answer, is replaced as well
-    const [me, scores] = await Promise.all([readMe(), readRows('score', mine)])
-    if (!me || !scores) return undefined
-    // who judges a project that has been settled meanwhile changes nothing any more
-    const isOpen = unchanged('oneKaizen', { ID$eq: id }, [{ id, status }], 'status')
+    const [me, scores, projects] = await Promise.all([
+      readMe(),
+      readRows('score', mine),
+      readRows('oneKaizen', { ID$eq: id }),
+    ])
+    if (!me || !scores || !projects) return undefined
+    if (Number(projects[0]?.status) === 3) return '该项目已结算，不能再评审'
+    // an answer that has been changed meanwhile stands there unchosen
+    const given = sheet.rows.flatMap(({ data = [] }) => data.filter(option => answers.includes(option)))
     const score = {
       id: scores[0]?.id,
       kaizenId: id,
-      points: total(Object.values(answers), ({ weight }) => weight),
+      points: total(given, ({ weight }) => weight),
       advice,
       judger: me.realName,
       judgerId: me.userId,
       isMajor: me.isKaizenJudgerMajor,
     }
-    return putScore(score, isOpen, sheet.unchanged('subject', 'data'))
+    return putScore(score, sheet.unchanged('subject', 'data'))
   }
   const isReady = !sheet.busy && !sheet.failed
   return (
-    <Page buttons={<SaveButton title="提交" save={save} disabled={!isReady} failure="保存失败，请重新发送" />}>
+    <Page
+      buttons={
+        <SaveButton
+          title="提交"
+          save={save}
+          disabled={!isReady}
+          failure="保存失败，请重新发送"
+          refreshes="refreshKrs"
+        />
+      }
+    >
       <Title>{title}</Title>
       {earlier.rows.length > 0 ? (
         <InfoRow label="最近一次的评分为">{earlier.rows[0].points}</InfoRow>
@@ -46,8 +61,8 @@ export function Score({ params: { id, title, status } }: ScreenProps<'Score'>) {
         <Section key={index} title={`${index + 1}. ${subject ?? ''}`}>
           <RadioGroup
             choices={called(data, option => option.options)}
-            value={answers[index]}
-            onChange={option => setAnswers({ ...answers, [index]: option })}
+            value={data.find(option => answers.includes(option))}
+            onChange={option => setAnswers([...answers.filter(answer => !data.includes(answer)), option])}
           />
         </Section>
       ))}
