@@ -79,6 +79,7 @@ export function ConfirmTransfer({ params: payee }: ScreenProps<'ConfirmTransfer'
     }
     const { realName: toName, toAccount } = payee
     await submit(move, {
+      isForm: true,
       refreshes: 'refreshMyCents',
       failure: noNetwork,
       leave: () => navigate('TransferResult', { result: refusal ?? 'success', amount, toName, toAccount }),
