@@ -5,6 +5,7 @@ import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { type Path, tables } from '../tables.ts'
 import { need } from './access.ts'
+import { isPersonnelOffice } from './attendance.ts'
 
 /** Where records keep the name of a department or a line; most know it by that alone. */
 const copies = ['orgName', 'lineName', 'departmentName', 'department', 'region']
@@ -37,7 +38,10 @@ export const organisations: Effects = {
     const { id, orgName } = body as OrgUnit
     const before = db.table('/orgM/org').find({ id: id! })?.orgName
     const answer = next()
-    if (before && orgName && before !== orgName) rename(db, before, orgName)
+    if (!before || !orgName || before === orgName) return answer
+    // nobody would be left who may pay
+    if (isPersonnelOffice(before) && !isPersonnelOffice(orgName)) throw new Refusal('人事部门的名称应含“人事”或“人力”')
+    rename(db, before, orgName)
     return answer
   },
 

@@ -73,6 +73,7 @@ test('an organisation changes by who keeps the tree, and its new name reaches wh
   const rename = (who: typeof admin, id: number, orgName: string) => who.send('PUT', '/orgM/org', { id, orgName })
   assert.equal((await rename(operator, 13, '品质部')).code, 403)
   assert.equal((await rename(admin, 13, '生产部')).msg, '已有同名组织')
+  assert.equal((await rename(admin, 18, '行政部')).code, 400, 'nobody could pay any more')
   assert.equal((await admin.send('DELETE', '/orgM/org?ID$eq=13')).code, 400)
 
   const count = async (path: string, name: string) => (await admin.get(`${path}${name}`)).dataSource.length
