@@ -1,4 +1,5 @@
 import { shared } from '../../components/shared'
+import { readRows } from '../../models'
 import { sameId } from '../../records/fields'
 import { saveDashboardSettings, storage, type PanelSettings } from '../../services/storage'
 
@@ -18,7 +19,13 @@ const isWhole = (panel: PanelSettings) => panel.orgId != null && panel.orgId !==
 export const loadPanels = async () => {
   if (chosen.get()) return
   const stored = await storage.read('dashboardSettings').catch(() => [])
-  chosen.set(Array.isArray(stored) ? stored.filter(isWhole) : [])
+  const panels = Array.isArray(stored) ? stored.filter(isWhole) : []
+  chosen.set(panels)
+  if (panels.every(isPlant)) return
+  // a line may have another name by now, and some figures are asked for by it
+  const lines = await readRows('org', { ORG_TYPE$eq: 6 })
+  const nameOf = ({ orgId, orgName }: PanelSettings) => lines?.find(({ id }) => sameId(id, orgId))?.orgName ?? orgName
+  if (chosen.get() === panels) chosen.set(panels.map(panel => ({ ...panel, orgName: nameOf(panel) })))
 }
 
 export const savePanels = (panels: PanelSettings[]) => {
