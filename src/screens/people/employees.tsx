@@ -126,7 +126,8 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
         <>
           <DeleteButton
             title="删除档案"
-            record={file}
+            // a new file lacks these until somebody has placed its owner
+            record={{ departmentId: null, positionTitle: null, ...file }}
             remove={deleteEmployee}
             question={{ title: '提醒', message: '您将删除该员工档案，删除后不可恢复' }}
             refreshes="refreshEmployee"

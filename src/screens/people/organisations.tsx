@@ -87,8 +87,8 @@ const countStaff = async (filter: Parameters<typeof queryEmployee>[0]) => {
 export function EditOrg({ params }: ScreenProps<'EditOrg'>) {
   const form = useForm(putOrg, { id: null, orgName: null, status: null, orgType: null }, params)
   const isUsed = form.values.status !== 0
-  const staff = useRows(countStaff, { ORG_ID$eq: params.id })
-  const department = useRows(countStaff, { DEPARTMENT_ID$eq: params.id })
+  const staff = useRows(countStaff, { ORG_ID$eq: params.id }, 'refreshOrg')
+  const department = useRows(countStaff, { DEPARTMENT_ID$eq: params.id }, 'refreshOrg')
   const save = () => {
     if (!('status' in form.changes)) return form.save()
     // somebody may have been moved into what is given up
