@@ -21,11 +21,8 @@ const inOrder = (stages: KpiScheduleStage[]) =>
 
 /** The stages of one review, one below the other. */
 export function KsDetail({ params: { kpiYear = null, kpiType = null } }: ScreenProps<'KsDetail'>) {
-  const loaded = useRows(queryKpiSchedule, {
-    KPI_YEAR$eq: kpiYear,
-    KPI_TYPE$eq: kpiType,
-    START_DATE$orderBy: 'ASC',
-  })
+  const review = { KPI_YEAR$eq: kpiYear, KPI_TYPE$eq: kpiType, START_DATE$orderBy: 'ASC' } as const
+  const loaded = useRows(queryKpiSchedule, review, 'refreshKs')
   const stages = inOrder(loaded.rows)
   const edit = () => navigate('PutKs', { kpiYear, kpiType, ksData: stages })
   // a form without the stages would take them away

@@ -106,8 +106,8 @@ type Summary = Pick<AssessmentResult, 'assRes' | 'assSummary'>
 const scoreOf = (typed: string) => (Number(digits(typed)) > 10 ? '' : digits(typed))
 
 export function EditKpiRevise({ params: target }: ScreenProps<'EditKpiRevise'>) {
-  const { userId: employeeId, assValue, assScore, status } = target
-  const shown = useRef<Partial<typeof target>>({ assValue, assScore, status })
+  const { userId: employeeId, assValue, assDisc, assScore } = target
+  const shown = useRef<Partial<typeof target>>({ assValue, assDisc, assScore })
   const form = useForm(putKpiAssSub, { id: null, assValue: null, assDisc: null, assScore: null }, target)
   const save = async () => {
     const answer = await form.save({ employeeId }, shown.current)
