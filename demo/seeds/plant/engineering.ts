@@ -1,13 +1,13 @@
-import type { Seed } from '../../db.ts'
+import type { Db, Seed } from '../../db.ts'
 import { clock } from '../time.ts'
 import { recipes } from './goods.ts'
-import { lines } from './organisation.ts'
-import { photo } from './pictures.ts'
+import { lines, type Line } from './organisation.ts'
+import { photo, type Picture } from './pictures.ts'
 import { staff } from './staff.ts'
 import type { Person } from './staff.ts'
 
 /** How each station does its work, in how many seconds. */
-const instructions: Record<string, [seconds: number, text: string]> = {
+export const instructions: Record<string, [seconds: number, text: string]> = {
   定子压装: [
     42,
     '1. 将定子铁芯放入压装治具，缺口对准定位销\n2. 两侧放入绝缘骨架，确认无翘起\n3. 双手按启动，压装完成后取出\n4. 检查骨架与铁芯间隙不大于0.2mm',
@@ -36,6 +36,34 @@ const firstChecks: Check[] = [
   ['首件检验', '首件外观和关键尺寸', '符合作业指导书要求，连续3件合格', '目视、卡尺', '停止生产，按灯呼叫质量异常'],
 ]
 
+/** How each station of a line makes a product, and what is looked at before the first piece. */
+export const setUpStations = (
+  db: Db,
+  { nb }: { nb: string },
+  line: (typeof lines)[Line],
+  shown: Picture,
+  work = instructions,
+) => {
+  const gmtCreat = clock(Date.now()).at(180, 9)
+  for (const opStation of line.stations) {
+    const [ct, wi] = work[opStation]!
+    const subject = { gmtCreat, lineId: line.id, materialNb: nb, opStation }
+    const keyPointPics = JSON.stringify([photo(db, 'bench'), photo(db, shown)])
+    db.table('/prd/prdWi').insert({ ...subject, wi, ct, keyPointPics })
+    db.table('/prd/prdStartCheck').insertAll(
+      firstChecks.map(([checkType, checkPoint, checkSpecs, checkMethod, reactPlan], order) => ({
+        ...subject,
+        checkType,
+        sequence: order + 1,
+        checkPoint,
+        checkSpecs,
+        checkMethod,
+        reactPlan,
+      })),
+    )
+  }
+}
+
 /** What production engineers set up for the lines: products, recipes, instructions, checks, shifts and teams. */
 export const engineering: Seed = db => {
   const { at } = clock(Date.now())
@@ -59,7 +87,6 @@ export const engineering: Seed = db => {
     })
     for (const station of line.stations) {
       const own = children.filter(part => part.station === station)
-      const [ct, wi] = instructions[station]!
       const rows = own.map(part => ({
         childNb: part.nb,
         childName: part.name,
@@ -99,26 +126,8 @@ export const engineering: Seed = db => {
           siteSafetyStock: 40 * Math.max(1, row.childAmount),
         })),
       )
-      const shown = make ? (make.power > 100 ? 'largePump' : 'smallPump') : 'motor'
-      const subject = { ...written, lineId: line.id, materialNb: product.nb, opStation: station }
-      db.table('/prd/prdWi').insert({
-        ...subject,
-        wi,
-        ct,
-        keyPointPics: JSON.stringify([photo(db, 'bench'), photo(db, shown)]),
-      })
-      db.table('/prd/prdStartCheck').insertAll(
-        firstChecks.map(([checkType, checkPoint, checkSpecs, checkMethod, reactPlan], order) => ({
-          ...subject,
-          checkType,
-          sequence: order + 1,
-          checkPoint,
-          checkSpecs,
-          checkMethod,
-          reactPlan,
-        })),
-      )
     }
+    setUpStations(db, product, line, make ? (make.power > 100 ? 'largePump' : 'smallPump') : 'motor')
   })
   db.table('/prd/prdWrt').insertAll([
     { lineId: lines.motor.id, shifts: 1, shiftDurance: 600, breakTimeLength: 60 },

@@ -9,6 +9,7 @@ import { ideas } from './ideas.ts'
 import { kaizen } from './kaizen.ts'
 import { kpis } from './kpis.ts'
 import { equipment } from './machines.ts'
+import { madeToOrder } from './madeToOrder.ts'
 import { meetings } from './meetings.ts'
 import { payroll } from './payroll.ts'
 import { people } from './people.ts'
@@ -29,6 +30,7 @@ export const plant: Seed = db => {
   care(db)
   engineering(db)
   stores(db)
+  madeToOrder(db)
   sales(db)
   schedule(db)
   shifts(db)

@@ -2,7 +2,7 @@ import { contributions, payslip, type WorkedMonth, type YearToDate } from '../..
 import type { Db, Seed } from '../../db.ts'
 import { clock, dice, isWeekend } from '../time.ts'
 import { motors, pumps } from './goods.ts'
-import { lines } from './organisation.ts'
+import { lines, type Line } from './organisation.ts'
 import { staff } from './staff.ts'
 import type { Person } from './staff.ts'
 
@@ -69,6 +69,18 @@ const overtime = (db: Db, lastMonth: Date) => {
   }
 }
 
+/** What each station of a line gets for one piece and for an hour, in cents. */
+export const pricesOf = ({ nb, name }: { nb: string; name: string }, line: (typeof lines)[Line]) =>
+  line.stations.map((opName, place) => ({
+    lineId: line.id,
+    lineName: line.orgName,
+    opName,
+    productId: nb,
+    productName: name,
+    piecePrice: 30 + 2 * (place % 4),
+    hourPrice: 2200 + 100 * (place % 4),
+  }))
+
 /** Everybody's pay of a year. The last month is still to be paid to those who work at the lines. */
 export const payroll: Seed = db => {
   const { now } = clock(Date.now())
@@ -121,20 +133,8 @@ export const payroll: Seed = db => {
       }
     }
   }
-  db.table('/hr/hrWageUnitPrice').insertAll(
-    [
-      ...pumps.map(product => ({ product, line: lines.pump })),
-      ...motors.map(product => ({ product, line: lines.motor })),
-    ].flatMap(({ product, line }) =>
-      line.stations.map((opName, place) => ({
-        lineId: line.id,
-        lineName: line.orgName,
-        opName,
-        productId: product.nb,
-        productName: product.name,
-        piecePrice: 30 + 2 * (place % 4),
-        hourPrice: 2200 + 100 * (place % 4),
-      })),
-    ),
-  )
+  db.table('/hr/hrWageUnitPrice').insertAll([
+    ...pumps.flatMap(product => pricesOf(product, lines.pump)),
+    ...motors.flatMap(product => pricesOf(product, lines.motor)),
+  ])
 }

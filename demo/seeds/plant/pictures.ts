@@ -175,7 +175,7 @@ const scenes = {
   woman: ['Employee', () => png(240, 240, '#f5dfe3', face('#f5d3b3', '#3b2a23', '#c2576b', true))],
 } satisfies Record<string, [folder: string, () => Buffer]>
 
-type Picture = keyof typeof scenes
+export type Picture = keyof typeof scenes
 
 const painted = new Map<Picture, Uint8Array<ArrayBuffer>>()
 const taken = new WeakMap<Db, number>()

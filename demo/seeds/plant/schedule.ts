@@ -1,70 +1,10 @@
 import type { MpsRow } from '../../../src/records/planning.ts'
 import type { Db, Seed } from '../../db.ts'
 import { clock, day as oneDay, isWeekend } from '../time.ts'
-import { materials, motors, pumps } from './goods.ts'
+import { motors, pumps } from './goods.ts'
 import { lines } from './organisation.ts'
 
-/** Nothing of it lies in stock: each order has its motors and their rotors made for it. */
-const pump = { nb: '10007', name: '电子水泵EWP-300（定制）', unit: '台' }
-const motor = { nb: '20004', name: '无刷电机BM-300', unit: '台' }
-const rotor = { nb: '20014', name: '转子总成RT-300', unit: '件' }
-
 const oneHour = oneDay / 24
-
-const bought = (name: string) => materials.find(part => part.name === name)!
-
-/** The product that shows how orders are planned through three levels of parts. */
-const madeToOrder: Seed = db => {
-  const made = [
-    { product: pump, line: lines.pump, consumer: null, ct: 60, fglt: 30, setUpTime: 30 },
-    { product: motor, line: lines.motor, consumer: lines.pump, ct: 50, fglt: 25, setUpTime: 20 },
-    { product: rotor, line: lines.motor, consumer: lines.motor, ct: 20, fglt: 10, setUpTime: 10 },
-  ]
-  db.table('/prd/prdProductLineInfo').insertAll(
-    made.map(({ product, line, consumer, ...times }, place) => ({
-      lineId: line.id,
-      lineName: line.orgName,
-      consumerId: consumer?.id ?? null,
-      materialNb: product.nb,
-      materialName: product.name,
-      unit: product.unit,
-      mpsOrder: 20 + place,
-      status: 1,
-      fstWipRatio: 1,
-      ...times,
-    })),
-  )
-  const needs = [
-    { parent: pump, line: lines.pump, opName: '电机装入', child: motor, isMade: 1 },
-    { parent: pump, line: lines.pump, opName: '壳体上线', child: bought('水泵壳体-200') },
-    { parent: pump, line: lines.pump, opName: '控制板装配', child: bought('控制板-200'), inStock: 0 },
-    { parent: motor, line: lines.motor, opName: '电机合装', child: rotor, isMade: 1 },
-    { parent: motor, line: lines.motor, opName: '定子压装', child: bought('定子铁芯-200') },
-    { parent: rotor, line: lines.motor, opName: '转子动平衡', child: bought('转子磁钢-200') },
-  ]
-  db.table('/prd/prdBom').insertAll(
-    needs.map(({ parent, line, opName, child, isMade = 0, inStock = 1 - isMade }, place) => ({
-      lineId: line.id,
-      parentNb: parent.nb,
-      parentName: parent.name,
-      opName,
-      isFirstOp: opName === line.stations[0] ? 1 : 0,
-      childNb: child.nb,
-      childName: child.name,
-      childAmount: 1,
-      childUnit: child.unit,
-      isDirMt: 1,
-      isChildMake: isMade,
-      hasChildStock: inStock,
-      hasLrs: inStock,
-      childDeliveryLt: 30,
-      trainNb: line === lines.pump ? '2' : '1',
-      lfSiteSn: line.id * 100 + 91 + place,
-      siteMaxStock: 200,
-      siteSafetyStock: 40,
-    })),
-  )
-}
 
 interface Run {
   line: (typeof lines)[keyof typeof lines]
@@ -103,7 +43,6 @@ const feed = (db: Db, { id, orderNb, lineName, scheduleDay, prdSequence, ...plan
 
 /** What the lines make: pumps for the orders in the sequence in which they leave, and their motors the day before. */
 export const schedule: Seed = db => {
-  madeToOrder(db)
   const now = Date.now()
   // at the line a day begins with its first shift, at eight
   const { midnight } = clock(now - 8 * oneHour)
