@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { isStill } from './isStill'
-import { Heading, Missing, Page, SaveButton, together, useRows, useSteps } from '../../components/kit'
+import { ActionButton, Heading, Missing, Page, together, useRows, useSteps } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { closeScreen, type ScreenProps } from '../../services/navigation'
 import { putMeetingRecord } from '../../services/operations/meetings'
@@ -34,9 +34,9 @@ export function InviteMeeting({ params }: ScreenProps<'InviteMeeting'>) {
   return (
     <Page
       buttons={
-        <SaveButton
+        <ActionButton
           title="发出邀请"
-          save={send}
+          act={send}
           refreshes="refreshMeeting"
           success={invitees.length ? '邀请成功！' : undefined}
           failure="邀请失败，请检查网络"
