@@ -31,8 +31,8 @@ export const finishStage = (
   ...restsOn: Look[]
 ) => {
   const further = { USER_ID$eq: USER_ID, YEAR$eq: kpiYear, KPI_TYPE$eq: kpiType, STATUS$gt: STATUS }
-  const isHere = unchanged(queryKpiEmployee, further, [])
-  return updateKpiStatus({ USER_ID, YEAR: kpiYear, KPI_TYPE: kpiType, STATUS }, isHere, ...restsOn)
+  const noneIsFurther = unchanged(queryKpiEmployee, further, [])
+  return updateKpiStatus({ USER_ID, YEAR: kpiYear, KPI_TYPE: kpiType, STATUS }, noneIsFurther, ...restsOn)
 }
 
 /** What somebody's superior has concluded in a review, if anything. */
@@ -52,5 +52,5 @@ export const renewResult = async ({ userId, year: kpiYear, kpiType }: EmployeeTa
   if (!results || !targets) return undefined
   const result = results.at(0)
   const assScore = weightedScore(targets)
-  return result && result.assScore !== assScore ? putKpiAssRes({ id: result.id, assScore }) : { code: 200 }
+  return result && Number(result.assScore) !== assScore ? putKpiAssRes({ id: result.id, assScore }) : { code: 200 }
 }
