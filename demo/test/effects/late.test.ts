@@ -27,8 +27,9 @@ test('a decision about something that has ended is refused, its repetition is no
     [
       '/kaizen/kaizen',
       { status: 3, isRegularMeeting: 1, cents: 208 },
+      { isRegularMeeting: 1 },
+      // whoever settles it again would credit its points again
       { status: 3, cents: 208 },
-      { status: 3, cents: 270 },
       '该项目已结算，请刷新',
     ],
   ]
