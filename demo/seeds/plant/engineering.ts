@@ -136,7 +136,7 @@ export const engineering: Seed = db => {
   const member = ({ userId, name, station }: Person) => ({ memberId: userId, memberName: name, workStation: station })
   for (const person of staff) {
     const { line, team, title } = person
-    if (line)
+    if (line && team)
       db.table('/hr/orgTeam').insert({ orgId: line.id, orgName: line.orgName, teamName: team, ...member(person) })
     if (title === '维修技师') db.table('/hr/orgTeam').insert({ orgName: '其他', teamName: '维修班', ...member(person) })
   }
