@@ -30,7 +30,7 @@ import {
 import { colors, sizes } from '../../components/theme'
 import { timeText, type TeamPunchRule } from '../../records/attendance'
 import { sameId, type Id } from '../../records/fields'
-import type { EmployeeRecord, OrgUnit } from '../../records/people'
+import type { OrgUnit } from '../../records/people'
 import type { TeamMemberRow } from '../../records/production'
 import { succeeded } from '../../services/api'
 import { refresh } from '../../services/events'
@@ -215,8 +215,10 @@ interface PeopleProps {
 const People = ({ team: { orgName, teamName }, line, members, onChange }: PeopleProps) => {
   const staff = useRows('employee', line ? { ORG_ID$eq: line } : { IS_DIRECT_LABOR$eq: 0 })
   const team = useRows(queryOrgTeam, { ORG_NAME$eq: orgName, TEAM_NAME$eq: teamName })
-  const isIn = ({ userId }: EmployeeRecord) => team.rows.some(({ memberId }) => sameId(memberId, userId))
-  const free = team.busy ? [] : staff.rows.filter(person => !isIn(person))
+  const there = new Set(team.rows.map(({ memberId }) => String(memberId)))
+  // whom a colleague has added meanwhile can still be taken out here
+  for (const { memberId } of members) there.delete(String(memberId))
+  const free = team.busy ? [] : staff.rows.filter(({ userId }) => !there.has(String(userId)))
   if (!free.length) return <Missing {...together([staff, team])} empty="暂无工委信息" />
   return (
     <LongList items={people(free)} textOf={({ label }) => label}>
