@@ -18,10 +18,12 @@ export function Home({ params, isShown }: { params?: { tab?: Tab }; isShown: boo
   const [opened, setOpened] = useState([selected])
   if (!opened.includes(selected)) setOpened([...opened, selected])
   useEffect(() => {
-    const timer = setTimeout(() => {
-      names.forEach(name => preload(tabs[name].screen))
-      void payOwed()
-    }, 1000)
+    const timer = setTimeout(() => names.forEach(name => preload(tabs[name].screen)), 1000)
+    return () => clearTimeout(timer)
+  }, [])
+  useEffect(() => {
+    // what another tab is paying, or a closed app has just sent, arrives first
+    const timer = setTimeout(() => void payOwed(), 10_000)
     return () => clearTimeout(timer)
   }, [])
   return (
