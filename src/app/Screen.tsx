@@ -1,5 +1,5 @@
 import { createElement, memo, useReducer, type ReactNode } from 'react'
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
+import { KeyboardAvoidingView, StyleSheet } from 'react-native'
 import { useInsets } from '../components/insets'
 import { useLayers } from '../components/overlays'
 import { RowsMoved, ScreenIsShown, ScreenKey } from '../components/screenContext'
@@ -32,13 +32,13 @@ export function Screen({ id, row, params, isShown, onBack }: ScreenProps) {
     <ScreenKey value={id}>
       <ScreenIsShown value={isShown}>
         <KeyboardAvoidingView behavior="padding" style={styles.screen}>
-          <Shield isTop={isTop} moves={moves} style={styles.fill}>
+          <Shield isTop={isTop} style={styles.fill}>
             <HeaderBar id={id} row={row} params={params} onBack={onBack} />
-            <View style={[styles.fill, { paddingLeft: left, paddingRight: right }]}>
+            <Shield moves={moves} style={[styles.fill, { paddingLeft: left, paddingRight: right }]}>
               <Catch onBack={onBack}>
                 <RowsMoved value={onMove}>{row.screen && <Loaded load={row.screen} params={params} />}</RowsMoved>
               </Catch>
-            </View>
+            </Shield>
           </Shield>
         </KeyboardAvoidingView>
       </ScreenIsShown>

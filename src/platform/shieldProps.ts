@@ -1,7 +1,7 @@
 import type { ViewProps } from 'react-native'
 
 export interface ShieldProps extends ViewProps {
-  isTop: boolean
+  isTop?: boolean
   /** Counts how often its children have come to lie elsewhere. */
   moves?: number
   /** What can't be taken back waits longer once it is on top. */
