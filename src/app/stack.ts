@@ -44,13 +44,13 @@ export const open = (stack: Stack, name: string, params?: object): Stack => {
 
 /**
  * For a screen whose work is saved. Where that has opened a list, which takes no parameters, the screen closes, and so
- * do the steps before it and the detail of the same record: they show what was.
+ * do the steps before it and the detail of the same record: they show what was. Below one that stays they close, too.
  */
 export const finish = (stack: Stack, key: string): Stack => {
   const done = stack.find(screen => screen.key === key)
   const top = stack.at(-1)
-  if (!done || !top || top === done) return stack
-  if (top.params) return stack.map(screen => (screen === done ? { ...screen, isDone: true } : screen))
+  if (!done || !top) return stack
+  if (top !== done && top.params) return stack.map(screen => (screen === done ? { ...screen, isDone: true } : screen))
   const isOver = (screen: OpenScreen) =>
     screen === done || screen.isDone || sameId(idOf(screen.params), idOf(done.params))
   const last = stack.slice(0, -1).findLastIndex(screen => !isOver(screen))

@@ -67,6 +67,12 @@ test.each<[string, Road, string[]]>([
   expect(names(stack).slice(1)).toEqual(expected)
 })
 
+test('a form that stays has no old detail of its record below it', () => {
+  const detail = open(after('RmWh'), 'RmWhDetail', { id: 4 })
+  const form = open(detail, 'PutRmWh', { id: 4 })
+  expect(names(finish(form, form.at(-1)!.key))).toEqual(['HomeNavigator', 'RmWh', 'PutRmWh'])
+})
+
 test('the tab that was named is selected, and stays so when others only return to the tabs', () => {
   const work = after('AndonM', 'Work')
   expect(work[0].params).toEqual({ tab: 'Work' })

@@ -61,6 +61,8 @@ export function useSubmit() {
     // who decides too late sees an old list; who fills in a form goes on with it
     const isRefused = typeof answer === 'object' && !isForm
     if (isDone || isOld || isRefused) for (const list of [refreshes].flat()) refresh(list)
+    // who leaves the form then finds the list, not the old detail
+    if (isOld && isForm) finishScreen(key)
     if (!leave || !(isDone || (isOld && !isForm))) return isDone
     if (place.current === 'here') {
       leave()
