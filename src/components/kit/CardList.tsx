@@ -1,4 +1,4 @@
-import { memo, useContext, useLayoutEffect, useRef, type ComponentProps, type ReactElement, type Ref } from 'react'
+import { memo, useContext, useLayoutEffect, useRef, type ComponentProps, type ReactElement } from 'react'
 import { FlatList, Platform, Pressable, StyleSheet, Text, View } from 'react-native'
 import { keyOf } from '../../models/ownRows'
 import { useInsets } from '../insets'
@@ -11,7 +11,6 @@ interface Props<R>
   extends
     Partial<Loading>,
     Pick<ComponentProps<typeof FlatList>, 'initialNumToRender' | 'ListHeaderComponent' | 'ListFooterComponent'> {
-  ref?: Ref<FlatList<R>>
   rows: R[]
   /** Pulling the list down runs this, where that is more than to load again; the spinner stays until it is done. */
   onRefresh?: () => unknown
@@ -28,7 +27,6 @@ const placeOf = (row: object, index: number) => String(keyOf(row) ?? index)
 /** Cards one below the other, wherever their records come from. */
 export function CardList<R extends object>(props: Props<R>) {
   const {
-    ref,
     rows,
     busy,
     failed,
@@ -64,7 +62,6 @@ export function CardList<R extends object>(props: Props<R>) {
     <>
       {failed && rows.length > 0 && failure}
       <FlatList
-        ref={ref}
         data={rows}
         initialNumToRender={initialNumToRender}
         ListHeaderComponent={ListHeaderComponent}

@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState, type ReactElement, type ReactNode } from 'react'
-import { ActivityIndicator, Dimensions, type FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
+import { useEffect, useEffectEvent, useReducer, useState, type ReactElement, type ReactNode } from 'react'
+import { ActivityIndicator, Dimensions, Pressable, StyleSheet, Text, View } from 'react-native'
 import { useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
 import type { RefreshEvent } from '../../services/events'
 import { Icon } from '../Icon'
@@ -89,7 +89,8 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
   } = props
   const [filtering, setFiltering] = useState(false)
   const [applied, setApplied] = useState<object>({})
-  const top = useRef<FlatList<RowOf<S>>>(null)
+  /** Other rows begin at the top again, also while the list lies below another screen. */
+  const [question, askAnew] = useReducer((count: number) => count + 1, 0)
   // one size as long as the list is open, though a keyboard or a turned phone changes the window
   const [pageSize] = useState(() => Math.ceil((Dimensions.get('window').height - headHeight) / rowHeight))
   const { nomore, pages, fetch, fetchNext, clear, ...list } = useOwnList(of)
@@ -113,7 +114,11 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     void start(applied)
   }
   // whoever saves deep in a list finds the place again
-  const reload = () => void (isNarrowed ? refresh() : start({}, { pages }))
+  const reload = () => {
+    if (!isNarrowed) return void start({}, { pages })
+    askAnew()
+    void refresh()
+  }
   useLoading(query, reloadOn, {
     start: open,
     again: reload,
@@ -124,7 +129,7 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
 
   const search = () => {
     setFiltering(false)
-    top.current?.scrollToOffset({ offset: 0, animated: false })
+    askAnew()
     clear()
     void start(filled(filter?.values ?? {}))
     onSearch?.()
@@ -158,7 +163,7 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
       )}
       {found && !failed && <Text style={styles.found}>{found(rows.length)}</Text>}
       <CardList
-        ref={top}
+        key={question}
         {...list}
         initialNumToRender={pageSize}
         onRefresh={refresh}
