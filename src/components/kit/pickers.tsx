@@ -127,9 +127,10 @@ export const SearchRow = <R extends object>({ placeholder, search, choices, onPi
   const [open, setOpen] = useState(false)
   const [keyword, setKeyword] = useState('')
   const [isAsked, setAsked] = useState(false)
-  const { fetch, ...hits } = useOwnList(run<R>)
+  const { fetch, clear, ...hits } = useOwnList(run<R>)
   const submit = () => {
     setAsked(true)
+    clear()
     return fetch((() => search(keyword)) as never)
   }
   return (
