@@ -102,7 +102,7 @@ journey('goods are brought in and taken out by scanning their place, and the cou
   await phone.see('10001')
   await phone.type('入库数量', '10')
   await pressInDeadSpot(phone, '录入完成', 'POST', '/lg/lgFpInventory')
-  await phone.see(/^上次提交后没有收到答复。原为 \d+，现为 \d+。上次的 10 是否已经记入？$/)
+  await phone.see(/^“C-01-01 入库”提交后没有收到答复。原为 \d+，现为 \d+。上次的 10 是否已经记入？$/)
   await phone.tap('已经记入')
   await phone.see('操作成功')
   // the next amount has to be typed

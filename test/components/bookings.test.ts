@@ -123,6 +123,20 @@ test.each([
   expect(store.stock).toBe(stock)
 })
 
+test('who has said that his own are missing is not asked again', async () => {
+  const { bookOnce } = start()
+  const store = shelf()
+  const booking = store.add(40)
+  const send = async () => void store.change('no network')
+  expect(await press(() => bookOnce('shelf', { ...booking, send }))).toBeUndefined()
+  store.stock += 40
+  store.change('fine')
+  mockAsk.mockResolvedValueOnce(1)
+  await jest.advanceTimersByTimeAsync(4000)
+  expect(await press(() => bookOnce('shelf', booking))).toMatchObject({ code: 200 })
+  expect([store.stock, mockAsk.mock.calls.length]).toEqual([130, 1])
+})
+
 test.each([
   ['the amount', {}],
   ['the only record of its kind', { by: undefined, from: 0 }],

@@ -1,4 +1,5 @@
 import { ask } from '../ask'
+import { useWaking } from '../screenContext'
 import { shared } from '../shared'
 import { readPage, type FilterOf, type RowOf, type Source } from '../../models'
 import { columnOf, total, type Id } from '../../records/fields'
@@ -22,10 +23,17 @@ export interface Booking {
   isOwn?: boolean
   /** Where the figure must stand before; otherwise somebody else has been faster. */
   from?: number
-  /** What the user knows it by, should he be asked long after. */
+  /** What the user knows it by, should he be asked long after, on whatever screen. */
   name?: string
   /** Takes it back, should somebody else have done the same meanwhile. */
   undo?: Booking
+}
+
+/** The last request, as long as it has no answer. One that seems not to have arrived may still be on its way. */
+interface Sent {
+  before: Figure
+  by?: number
+  isMissing?: boolean
 }
 
 /** What has been begun and not ended. It outlives the screen and the app. */
@@ -35,8 +43,7 @@ interface Work {
   since: number
   /** As many as there are bookings done, with the id where one stored a record. */
   saved: readonly (Id | undefined)[]
-  /** The last request, as long as it has no answer. One that seems not to have arrived may still be on its way. */
-  sent?: { before: Figure; by?: number; isMissing?: boolean }
+  sent?: Sent
   /** All figures before the first request, as long as somebody else may have taken the record over. */
   start?: (Figure | undefined)[]
   /** It is being taken back. */
@@ -69,10 +76,20 @@ const running = new Map<string, Promise<Answer | undefined>>()
 
 const readUser = () => storage.read('userId').catch(() => undefined)
 
+const noAnswer = '没有收到答复，正在核对是否已经提交'
+
+/** What an earlier press has begun: this one waits for its answer as well. */
+const join = (key: string) => {
+  const former = running.get(key)
+  if (former) showToast(noAnswer)
+  return former
+}
+
 /** Asks until an answer comes, or somebody else uses the phone: he has nothing to do with it. */
 const insist = async <T>(read: () => Promise<T | undefined>): Promise<T> => {
   const user = await readUser()
-  showToast('没有收到答复，正在核对是否已经提交')
+  // the button waits as long
+  showToast(noAnswer, hour)
   void showBegun()
   for (;;) {
     await new Promise(resolve => setTimeout(resolve, 3000))
@@ -85,26 +102,6 @@ const insist = async <T>(read: () => Promise<T | undefined>): Promise<T> => {
   }
 }
 
-/** Whether a request without an answer has arrived; nothing when the user wants to look first. */
-const hasArrived = async (
-  { isOwn, from, name }: Booking,
-  { before, by }: NonNullable<Work['sent']>,
-  now: Figure,
-  isLate: boolean,
-) => {
-  if (by === undefined && now !== null) return now !== before
-  const isAdded = (amount = 0) => Math.abs(Number(now) - Number(before) - amount) < 1e-6
-  if (from !== undefined && now !== null) return isAdded(by)
-  if (now !== null && isAdded(by) && (isOwn || !isLate)) return true
-  if (now !== null && isAdded(0)) return false
-  // only who stands there can tell his own from what others have booked
-  const figures = by === undefined ? '' : `原为 ${before ?? '未知'}，现为 ${now ?? '未知'}。上次的 ${Math.abs(by)} `
-  const message = `${name ? `“${name}”` : '上次'}提交后没有收到答复。${figures}是否已经记入？`
-  return [undefined, false, true][
-    await ask({ title: '请核对', message, buttons: ['先去查看', '尚未记入', '已经记入'] })
-  ]
-}
-
 interface Told extends Answer {
   /** It was found out so late that others may have booked as well. */
   isLate?: boolean
@@ -114,15 +111,32 @@ interface Told extends Answer {
 
 export const lookFirst: Told = { code: 409, msg: '请先核对，再决定是否重新提交' }
 
+/** What became of a request without an answer; nothing when it has not arrived. */
+const settle = async (
+  { isOwn, from, name }: Booking,
+  { before, by }: Sent,
+  now: Figure,
+  how: Told,
+): Promise<Told | undefined> => {
+  const done = { code: 200, savedId: now ?? undefined, ...how }
+  if (now !== null) {
+    if (by === undefined) return now === before ? undefined : done
+    const isAdded = (amount: number) => Math.abs(Number(now) - Number(before) - amount) < 1e-6
+    if (isAdded(by) && (isOwn || from !== undefined || !how.isLate)) return done
+    if (isAdded(0) || from !== undefined) return undefined
+  }
+  // only who stands there can tell his own from what others have booked
+  const figures = by === undefined ? '' : `原为 ${before ?? '未知'}，现为 ${now ?? '未知'}。上次的 ${Math.abs(by)} `
+  const message = `${name ? `“${name}”` : '上次'}提交后没有收到答复。${figures}是否已经记入？`
+  const choice = await ask({ title: '请核对', message, buttons: ['先去查看', '尚未记入', '已经记入'] })
+  return choice === 2 ? done : choice === 1 ? undefined : lookFirst
+}
+
 const book = async (booking: Booking, work: Work, keep: () => Promise<void>): Promise<Told | undefined> => {
   const { send, read, by, from } = booking
-  const settle = async (now: Figure, how: Told = {}): Promise<Told | undefined> => {
-    const isDone = await hasArrived(booking, work.sent!, now, !!how.isLate)
-    return isDone === undefined ? lookFirst : isDone ? { code: 200, savedId: now ?? undefined, ...how } : undefined
-  }
   const before = await read()
   if (before === undefined) return undefined
-  const earlier = work.sent && (await settle(before, { isLate: true, isEarlier: true }))
+  const earlier = work.sent && (await settle(booking, work.sent, before, { isLate: true, isEarlier: true }))
   if (earlier) return earlier
   if (from !== undefined && before !== null && Number(before) !== from) return outdated
   work.sent = { before, by }
@@ -130,9 +144,13 @@ const book = async (booking: Booking, work: Work, keep: () => Promise<void>): Pr
   const answer = await send(work.saved)
   if (answer) return answer
   // often only the way back was cut off
-  const now = await read()
-  const told = await (now === undefined ? settle(await insist(read), { isLate: true }) : settle(now))
-  if (!told) work.sent.isMissing = true
+  const soon = await read()
+  const isLate = soon === undefined
+  const now = isLate ? await insist(read) : soon
+  const told = await settle(booking, work.sent, now, { isLate })
+  // whoever has said that it is missing is not asked again
+  if (!told) work.sent = { before: now, by, isMissing: true }
+  else if (isLate && told !== lookFirst) showToast('已核对，刚才的提交已经记入')
   return told
 }
 
@@ -163,13 +181,13 @@ export const bookInTurn = <R extends Work['record']>(queue: string, record: R, b
       if (work.start.includes(undefined)) return undefined
     }
     let answer: Told | undefined = { code: 200 }
-    while (!work.isVoid && succeeded(answer) && work.saved.length < bookings.length) {
+    while (!work.isVoid && work.saved.length < bookings.length) {
       const done = work.saved.length
       const booking = bookings[done]!
       if (done && work.start) work.sent ??= { before: work.start[done]!, by: booking.by }
       answer = await book(booking, work, keep)
       if (answer && answer !== lookFirst) work.sent = undefined
-      if (!succeeded(answer)) continue
+      if (!succeeded(answer)) break
       work.saved = [...work.saved, answer.savedId]
       if (!answer.isLate) work.start = undefined
     }
@@ -178,7 +196,7 @@ export const bookInTurn = <R extends Work['record']>(queue: string, record: R, b
     await showBegun()
     return answer
   }
-  const answer = running.get(key) ?? run().finally(() => running.delete(key))
+  const answer = join(key) ?? run().finally(() => running.delete(key))
   running.set(key, answer)
   return answer
 }
@@ -198,17 +216,20 @@ const recordsOf = <R>(works: readonly Work[], queue: string) =>
     .map(work => work.record as R)
 
 /** The records that have left the queue, or may have, although something of them is still to be booked. */
-export const useUnfinished = <R>(queue: string) => recordsOf<R>(begun.use(), queue)
+export const useUnfinished = <R>(queue: string) => {
+  // another tab may have finished them
+  useWaking(showBegun)
+  return recordsOf<R>(begun.use(), queue)
+}
 
 /** The same at this moment, with those that are on their way. */
 export const readUnfinished = async <R>(queue: string) => recordsOf<R>(Object.values(await readBegun()), queue)
 
-const wantsAnother = async () =>
-  (await ask({
-    title: '请核对',
-    message: '刚才已经提交过一次，当时没有收到答复，现在看来已经记入。是否再记一次？',
-    buttons: ['不再记入', '再记一次'],
-  })) === 1
+const wantsAnother = async ({ name, by }: Booking) => {
+  const again = by ? `再记入 ${Math.abs(by)}` : '再记一次'
+  const message = `${name ? `“${name}”` : ''}刚才已经提交过一次，当时没有收到答复，现在看来已经记入。是否${again}？`
+  return (await ask({ title: '请核对', message, buttons: ['不再记入', again] })) === 1
+}
 
 /**
  * A single booking from a form. `what` tells it from all others: who leaves the form before there is an answer, and
@@ -217,9 +238,9 @@ const wantsAnother = async () =>
 export const bookOnce = async (what: unknown, booking: Booking) => {
   const record = { id: JSON.stringify([await readUser(), what]) }
   const send = () => bookInTurn(single, record, [booking])
-  const former = await running.get(keyOf(single, record))
+  const former = await join(keyOf(single, record))
   const answer: Told | undefined = succeeded(former) ? { ...former, isEarlier: true } : await send()
-  return answer?.isEarlier && (await wantsAnother()) ? send() : answer
+  return answer?.isEarlier && (await wantsAnother(booking)) ? send() : answer
 }
 
 /** An operation that stores records. */
@@ -230,14 +251,15 @@ interface Store<B> {
 
 type Names = Record<`${string}$eq`, unknown>
 
+const isTitle = (value: unknown): value is string => typeof value === 'string' && /^[^\d[{].{0,50}$/.test(value)
+
 /** What a record is called and known by: several travel as one text, and one without a name has only its texts. */
 const namesOf = (record: object): Names => {
-  const isText = (value: unknown) => typeof value === 'string'
-  const several = Object.values(record).find(value => isText(value) && value.startsWith('[{'))
+  const several = Object.values(record).find(value => typeof value === 'string' && value.startsWith('[{'))
   const all = { ...(several && JSON.parse(several)[0]), ...record }
   const given = Object.entries(all).filter(([, value]) => value)
   const named = given.filter(([field]) => /([Nn]ame|[Tt]itle|[Nn]b|[Nn]umber|[Cc]ode|.Id)$/.test(field))
-  const texts = given.filter(([, value]) => isText(value) && /^[^\d[{].{0,50}$/.test(value))
+  const texts = given.filter(([, value]) => isTitle(value))
   return Object.fromEntries((named.length ? named : texts).map(([field, value]) => [`${columnOf(field)}$eq`, value]))
 }
 
@@ -250,6 +272,7 @@ export const storing = <B extends object>(
 ): Booking => ({
   send: () => operation(body, ...restsOn),
   read: async () => (operation.path ? newest(operation.path, names) : null),
+  name: Object.values(names).find(isTitle),
 })
 
 /** Of an empty list, which is sent as well, there is nothing to be seen. */

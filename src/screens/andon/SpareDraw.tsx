@@ -30,6 +30,7 @@ export function SpareDraw({ model }: { model: string }) {
         send: () => drawSpare({ drawAmount: amount, spareId: chosen }),
         read: figure('spare', { ID$eq: chosen }, 'inventory'),
         by: -amount,
+        name: `${spare?.partName} 领用`,
       }))
     if (!(await submit(book, { failure: '操作失败，请重新尝试' }))) return
     setDrawn(answer?.rows !== 0)

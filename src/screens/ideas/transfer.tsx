@@ -72,7 +72,8 @@ export function ConfirmTransfer({ params: payee }: ScreenProps<'ConfirmTransfer'
     }
     const move = async () => {
       const read = figure('cents', { USER_ID$eq: userId }, 'totalCents')
-      const answer = await bookOnce(['cents', userId], { send, read, by: -Number(amount), isOwn: true })
+      const transfer = { send, read, by: -Number(amount), isOwn: true, name: `转给${payee.realName}` }
+      const answer = await bookOnce(['cents', userId, payee.userId], transfer)
       // who comes back here does not send it again by mistake
       if (succeeded(answer)) setAmount('')
       return refusal === undefined ? answer : { code: 200 }

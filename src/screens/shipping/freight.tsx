@@ -123,6 +123,7 @@ function Place({ place, order }: { place: StockLocation; order: SalesOrder }) {
       send: () => putFgInventory({ id, updateType: 0, drawAmount }, isOrdered),
       read: figure('fgInventory', { ID$eq: id }, 'currentInventory'),
       by: -amount,
+      name: `${locationNb} 出库`,
     }
     const isDrawn = await submit(() => bookOnce(['fgInventory', id], move), {
       question,

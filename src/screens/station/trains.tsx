@@ -232,7 +232,8 @@ function TaskRow({ cells, action, task, isDone, booking, onDone }: TaskRowProps)
   const { busy, start } = useWork()
   const press = async () => {
     if (!booking) return
-    const save = () => bookInTurn(action, { id: keyOf(task) }, [booking])
+    const named = { ...booking, name: `${task.materialName} ${action}` }
+    const save = () => bookInTurn(action, { id: keyOf(task) }, [named])
     if (await submit(save, { failure: '操作失败，请重新尝试' })) onDone()
   }
   return (

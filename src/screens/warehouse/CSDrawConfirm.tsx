@@ -99,6 +99,7 @@ function Issue({ application, code, places, onClose }: IssueProps) {
         send: () => putSpare({ materialNb, updateType: 0, updateAmount: amount }),
         read: figure('spare', { MATERIAL_NB$eq: materialNb }, 'currentInventory'),
         by: -amount,
+        name: `${application.materialName} 出货`,
       },
     ])
     refresh('refreshCs')

@@ -53,6 +53,7 @@ const onOrder = ({ orderNb, recievedAmount }: RmFlowRecord, updateType: 'deposit
     },
     read: figure('purOrder', { PUR_ORDER_NB$eq }, field),
     by: Number(recievedAmount),
+    name: `${orderNb} ${updateType === 'deposit' ? '入库' : '退货'}`,
   }
 }
 
@@ -161,6 +162,7 @@ function Deposit({ store, delivery, list }: DepositProps) {
             : updateRmCurrInv({ ...move, purStatus: 0, unitPrice: price == null ? null : Math.round(price * 1000) }),
         read: figure(places, { ID$eq: place.id }, 'currentInventory'),
         by: Number(recievedAmount),
+        name: `${delivery.materialName} 入库`,
       },
       // the goods are there, whatever becomes of their order
       onOrder(delivery, 'deposit'),

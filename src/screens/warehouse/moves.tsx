@@ -44,10 +44,11 @@ const mover = ({ store, way }: MoveProps) => {
       ...(atLine && { LINE_ID$eq: lineId }),
       ...(locationNb && { LOCATION_NB$eq: locationNb }),
     }
-    return bookOnce([store, places], {
+    return bookOnce([store, way, places], {
       send: () => send(move),
       read: figure(of, places, 'currentInventory'),
       by: Number(amount) * (isDeposit ? 1 : -1),
+      name: `${locationNb || materialNb} ${way}`,
     })
   }
 }
