@@ -135,6 +135,19 @@ test.each([
   },
 )
 
+test('no piece is made of a rest that was moved since the last one', async () => {
+  const run = { id: 5, materialNb: 'P', scheduleAmount: 10, finishedAmount: 3, isFg: 1 }
+  const setUp = { prdWi: [{ id: 1, ct: 40 }], prdProductLineInfo: [{ id: 1, fstWipRatio: 1 }] }
+  plant({ lgMps2: [run], ...setUp })
+  const { unmount } = await render(<Production params={run} />)
+  await screen.findByText('开始')
+  plant({ lgMps2: [{ ...run, status: 3 }], ...setUp })
+  await press('开始')
+  expect(await screen.findByText('该计划的剩余数量已转移')).toBeOnTheScreen()
+  expect(saved()).toEqual([])
+  await unmount()
+})
+
 test('a driver who scans the train again finds on it what was loaded, whatever is needed by now', async () => {
   const task = { id: 3, isFrom: 'lrs', lpSiteSn: 1, lfSiteSn: 7, materialNb: 'A', materialName: '壳体' }
   const other = { ...task, isFrom: 'lfs', materialName: '螺钉', amount: 9 }

@@ -8,7 +8,7 @@ import { Picture } from '../../components/Picture'
 import { useIsShown } from '../../components/screenContext'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
-import { useSlice } from '../../models'
+import { unchanged, useSlice } from '../../models'
 import { Shield } from '../../platform/Shield'
 import { writeCode } from '../../records/codes'
 import { numberOf, sameId } from '../../records/fields'
@@ -43,10 +43,13 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
   // the rest was moved to another day or line
   const isMoved = Number(run?.status) === 3
   const cycles = useRef(0)
-  const { left, start } = useCycle()
+  const { left: running, start } = useCycle()
+  const left = isMoved ? undefined : running
   const report = async () => {
     const target = { id: plan.id, isFg: plan.isFg ?? isFg, invId }
-    const answer = await reportPiece(target, lineId, parts)
+    // the rest may have been moved since the last piece
+    const isWanted = unchanged('shiftPrdPlan', { ID$eq: plan.id }, [run!], 'status')
+    const answer = await reportPiece(target, lineId, parts, isWanted)
     if (!succeeded(answer)) showToast(failureText(answer, '本件上报失败，请检查网络'))
     await reload()
   }

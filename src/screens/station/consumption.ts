@@ -55,7 +55,12 @@ export const bookStocked = (
 })
 
 /** What has to be booked for one piece: the piece itself, and then what all stations of the line put into it. */
-export const bookingsOf = (target: Target, lineId: Id | null | undefined, parts: readonly BomChildRow[]) => {
+export const bookingsOf = (
+  target: Target,
+  lineId: Id | null | undefined,
+  parts: readonly BomChildRow[],
+  ...restsOn: Look[]
+) => {
   const used = (isStocked: boolean) =>
     parts
       .filter(({ hasLrs }) => (Number(hasLrs) === 1) === isStocked)
@@ -66,7 +71,7 @@ export const bookingsOf = (target: Target, lineId: Id | null | undefined, parts:
       }))
   const [fed, stocked] = [used(false), used(true)]
   return [
-    countPiece(target, 1),
+    countPiece(target, 1, ...restsOn),
     ...(fed.length ? [bookFed(target.id, fed)] : []),
     ...(stocked.length ? [bookStocked(lineId, stocked)] : []),
   ]

@@ -1,6 +1,7 @@
 import { bookInTurn } from '../../components/saving/bookings'
 import { shared } from '../../components/shared'
 import { succeeded, type Answer } from '../../services/api'
+import { outdated, type Look } from '../../services/decisions'
 import { storage } from '../../services/storage'
 import { bookingsOf } from './consumption'
 
@@ -11,6 +12,8 @@ interface Piece {
   done: number
   /** Its report has failed: it waits, whatever screen is open, until somebody sends it again. */
   isLate: boolean
+  /** Whether the plan still wants it, asked as long as it is not made. */
+  isWanted?: Look
 }
 
 const pieces = shared<readonly Piece[]>([])
@@ -38,11 +41,11 @@ const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
  * the next one's turn comes when the lost one is sent again.
  */
 const bookRest = async (piece: Piece) => {
-  const [{ id }] = piece.made
-  const bookings = bookingsOf(...piece.made)
+  const [target, lineId, parts] = piece.made
+  const bookings = bookingsOf(target, lineId, parts, ...(piece.isWanted && !piece.isLate ? [piece.isWanted] : []))
   let answer: Answer | undefined = { code: 200 }
   while (succeeded(answer) && piece.done < bookings.length) {
-    answer = await bookInTurn('pieces', { id: `${id} ${piece.done}` }, [bookings[piece.done]])
+    answer = await bookInTurn('pieces', { id: `${target.id} ${piece.done}` }, [bookings[piece.done]])
     if (succeeded(answer)) piece.done++
     change([...pieces.get()])
   }
@@ -51,12 +54,13 @@ const bookRest = async (piece: Piece) => {
 }
 
 /** Reports a piece once. One that fails is not sent again by itself. */
-export const reportPiece = (...made: Piece['made']) => {
-  const piece = { made, done: 0, isLate: false }
+export const reportPiece = (...[target, lineId, parts, isWanted]: Piece['made']) => {
+  const piece: Piece = { made: [target, lineId, parts], done: 0, isLate: false, isWanted }
   change([...pieces.get(), piece])
   return inTurn(async () => {
     const answer = await bookRest(piece)
-    if (!succeeded(answer)) {
+    if (answer === outdated) change(pieces.get().filter(other => other !== piece))
+    else if (!succeeded(answer)) {
       piece.isLate = true
       change([...pieces.get()])
     }
