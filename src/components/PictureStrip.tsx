@@ -29,7 +29,6 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
   /** What was chosen and is not stored yet. */
   const [pending, setPending] = useState<readonly LocalPicture[]>([])
   const [failed, setFailed] = useState<readonly LocalPicture[]>([])
-  useFault('图片', failed.length > 0 && '上传失败，请重新上传或删除')
   const { pick, upload } = useUploads()
   const added = useRef(new Set<string>())
   // two uploads may end before the next drawing: each has to see what the other one added
@@ -93,20 +92,7 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
       ))}
       {pending.map(file =>
         failed.includes(file) ? (
-          <View key={file.path}>
-            <Pressable
-              role="button"
-              aria-label="重新上传"
-              onPress={() => void send([file])}
-              style={state => [tile, pressed(state)]}
-            >
-              <Picture reference={file.path} size={size} />
-              <View style={[StyleSheet.absoluteFill, styles.waiting]}>
-                <Icon name="cw" size={28} color={colors.card} />
-              </View>
-            </Pressable>
-            <Remove label="删除未上传的图片" size={size} onPress={() => drop(file)} />
-          </View>
+          <Unsent key={file.path} file={file} size={size} onRetry={() => void send([file])} onDrop={() => drop(file)} />
         ) : (
           <View key={file.path} aria-label="正在上传" style={tile}>
             <Picture reference={file.path} size={size} />
@@ -126,6 +112,34 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
       )}
       <PictureViewer pictures={pictures} at={open} onClose={() => setOpen(undefined)} />
     </ScrollView>
+  )
+}
+
+interface UnsentProps {
+  file: LocalPicture
+  size: number
+  onRetry: () => void
+  onDrop: () => void
+}
+
+/** A picture that could not be uploaded. No form leaves it behind. */
+export function Unsent({ file, size, onRetry, onDrop }: UnsentProps) {
+  useFault('图片', '上传失败，请重新上传或删除')
+  return (
+    <View>
+      <Pressable
+        role="button"
+        aria-label="重新上传"
+        onPress={onRetry}
+        style={state => [styles.tile, { width: size, height: size }, pressed(state)]}
+      >
+        <Picture reference={file.path} size={size} />
+        <View style={[StyleSheet.absoluteFill, styles.waiting]}>
+          <Icon name="cw" size={28} color={colors.card} />
+        </View>
+      </Pressable>
+      <Remove label="删除未上传的图片" size={size} onPress={onDrop} />
+    </View>
   )
 }
 

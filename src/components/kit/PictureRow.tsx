@@ -1,7 +1,10 @@
+import { useState } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import type { IconName } from '../Icon'
 import { ImagePickerButton } from '../ImagePickerButton'
 import { Picture } from '../Picture'
+import { Unsent } from '../PictureStrip'
+import type { LocalPicture } from '../../platform/pictures'
 import { colors, sizes } from '../theme'
 import { useUploads } from '../uploads'
 import { Row } from './rows'
@@ -23,18 +26,24 @@ interface PictureRowProps {
 /** The one picture of a record, which a next one replaces. */
 export const PictureRow = ({ label, noun, icon, folder, value, onChange }: PictureRowProps) => {
   const { isUploading, upload } = useUploads()
-  const replace = async (path: string, name: string) => {
-    const picture = await upload({ path, name }, folder)
+  const [unsent, setUnsent] = useState<LocalPicture>()
+  const replace = async (file: LocalPicture) => {
+    setUnsent(undefined)
+    const picture = await upload(file, folder)
     if (picture) onChange(picture)
+    else setUnsent(file)
   }
+  const choose = (path: string, name: string) => void replace({ path, name })
   return (
     <Row label={label}>
-      {value && <ImagePickerButton caption={`更新${noun}`} onFileUpload={replace} style={styles.update} />}
+      {value && <ImagePickerButton caption={`更新${noun}`} onFileUpload={choose} style={styles.update} />}
       <View style={styles.frame}>
-        {value ? (
+        {unsent ? (
+          <Unsent file={unsent} size={size} onRetry={() => void replace(unsent)} onDrop={() => setUnsent(undefined)} />
+        ) : value ? (
           <Picture reference={value} size={size} icon={icon} />
         ) : (
-          <ImagePickerButton caption={`上传${noun}`} onFileUpload={replace} />
+          <ImagePickerButton caption={`上传${noun}`} onFileUpload={choose} />
         )}
         {isUploading && <ActivityIndicator color={colors.blue} style={StyleSheet.absoluteFill} />}
       </View>
