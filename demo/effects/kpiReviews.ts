@@ -19,14 +19,20 @@ const check = (context: Context, allowed: Allowed, owner: Owner) => {
   if (!allowed(context, owner)) throw new Refusal(allowed === isOwn ? '只能处理本人的绩效' : '只能处理下属的绩效', 403)
 }
 
+/** Who is reviewed changes nothing any more that his superior has dealt with. */
+const checkStage = (allowed: Allowed, { status }: Row, last: number) => {
+  if (allowed === isOwn && Number(status) > last) throw new Refusal('上级已处理该指标，不能再修改')
+}
+
 /** Changes one target, which stays with its owner and never goes back to an earlier stage. */
 const change =
-  (allowed: Allowed, stage = 0) =>
+  (allowed: Allowed, stage = 1) =>
   (context: Context): Answer => {
     const { id, userId: _userId, employeeId: _employeeId, status: _status, ...values } = context.body
     const row = context.db.table(targets).find(target => sameId(target.id, id as Id))
     if (!row) throw new Refusal('该指标已不存在，请刷新', 404)
     check(context, allowed, row.userId)
+    checkStage(allowed, row, stage)
     // nobody scores himself
     if (allowed === isOwn) delete values.assScore
     const status = Math.max(row.status ?? 0, stage)
@@ -45,7 +51,10 @@ const drop =
   (allowed: Allowed) =>
   (context: Context): Answer => {
     const row = context.db.table(targets).find(({ id }) => sameId(id, context.query.ID$eq))
-    if (row) check(context, allowed, row.userId)
+    if (row) {
+      check(context, allowed, row.userId)
+      checkStage(allowed, row, 1)
+    }
     return { code: 200, rows: row ? context.db.table(targets).remove({ id: row.id }) : 0 }
   }
 
@@ -190,5 +199,6 @@ export const kpiReviews: Effects = {
   },
   'POST /kpi/kpiAssRes': conclude,
   'PUT /kpi/kpiAssRes': conclude,
+  'DELETE /kpi/kpiAssRes': byHr,
   'GET /kpi/kpiAssRes/self': context => context.list(results, { where: row => isOwn(context, row.employeeId as Id) }),
 }

@@ -71,15 +71,18 @@ test('targets are changed by their owner and his superior alone, and go from sta
     [operator, 'PUT', finish(operator.userId, 2), undefined, 403, 1],
     [leader, 'PUT', finish(operator.userId, 2), undefined, 200, 2],
     [leader, 'PUT', finish(operator.userId, 3), undefined, 403, 2],
+    [operator, 'PUT', '/kpi/kpiEmployee', { id, targetWeight: 1 }, 400, 2],
     [operator, 'PUT', finish(operator.userId, 3), undefined, 200, 3],
     [leader, 'PUT', finish(operator.userId, 2), undefined, 400, 3],
     [operator, 'PUT', '/kpi/kpiEmployee/selfAss', { id, assValue: '96' }, 200, 4],
     [leader, 'PUT', '/kpi/kpiEmployee/subAss', { id, employeeId: operator.userId, assScore: 8 }, 200, 5],
-    [operator, 'PUT', '/kpi/kpiEmployee/selfAss', { id, assDisc: '补充' }, 200, 5],
+    [operator, 'PUT', '/kpi/kpiEmployee/selfAss', { id, assValue: '100' }, 400, 5],
     [operator, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, assScore: 10 }, 403, 5],
     [leader, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, assScore: 8 }, 200, 5],
     [operator, 'PUT', finish(operator.userId, 6), undefined, 200, 6],
-    [operator, 'DELETE', `/kpi/kpiEmployee?ID$eq=${id}`, undefined, 200, undefined],
+    [operator, 'DELETE', '/kpi/kpiAssRes?KPI_YEAR$eq=2030', undefined, 403, 6],
+    [operator, 'DELETE', `/kpi/kpiEmployee?ID$eq=${id}`, undefined, 400, 6],
+    [leader, 'DELETE', `/kpi/kpiEmployee/subKpi?ID$eq=${id}`, undefined, 200, undefined],
   ] as const) {
     assert.equal((await person.send(method, path, body)).code, code, `${method} ${path}`)
     assert.equal(await statusOf(), status, `${method} ${path}`)

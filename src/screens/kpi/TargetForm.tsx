@@ -111,13 +111,15 @@ export function NewTarget({ review, position, orgIdOf, create, refreshes }: NewT
 
 interface EditTargetProps {
   target: EmployeeTarget
+  /** Why it can only be read. */
+  closed?: string | false
   orgIdOf: OrgIdOf
   put: Save<Draft<EmployeeTarget>>
   remove: (key: { ID$eq: Id }, shown: Draft<EmployeeTarget>) => Promise<Answer | undefined>
   refreshes: RefreshEvent
 }
 
-export function EditTarget({ target, orgIdOf, put, remove, refreshes }: EditTargetProps) {
+export function EditTarget({ target, closed, orgIdOf, put, remove, refreshes }: EditTargetProps) {
   const { id, year, kpiType, targetName, isSetOrgKpi, targetValue, targetWeight, status } = target
   const form = useForm(
     put,
@@ -129,7 +131,7 @@ export function EditTarget({ target, orgIdOf, put, remove, refreshes }: EditTarg
   const isSame = unchanged(queryKpiEmployee, { ID$eq: id }, [target], 'status', 'targetValue', 'targetWeight')
   const share = useShare(orgIdOf, isSame)
   const isShared = isSetOrgKpi && 'targetValue' in form.changes
-  const save = () => (isShared ? share({ ...key, targetValue: form.values.targetValue }, change) : change())
+  const save = () => closed || (isShared ? share({ ...key, targetValue: form.values.targetValue }, change) : change())
   const removeAll = async (own: { ID$eq: Id }, shown: EmployeeTarget) => {
     if (!isSetOrgKpi) return remove(own, shown)
     const answer = await dropOrgTarget({ orgId: await orgIdOf(), ...key }, own.ID$eq, isSame)
@@ -141,6 +143,7 @@ export function EditTarget({ target, orgIdOf, put, remove, refreshes }: EditTarg
         <>
           <DeleteButton
             record={target}
+            disabled={!!closed}
             remove={removeAll}
             question={{ title: '删除指标！', message: '删除后无法恢复，确定删除吗？' }}
             refreshes={refreshes}

@@ -50,6 +50,7 @@ export function EditSelfKpiTarget({ params: target }: ScreenProps<'EditSelfKpiTa
   return (
     <EditTarget
       target={target}
+      closed={Number(target.status) > 1 && '上级已复核该指标，不能再修改'}
       orgIdOf={myOrganisation}
       put={putKpiSelf}
       remove={deleteKpiSelf}
