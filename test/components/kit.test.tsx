@@ -274,7 +274,7 @@ test('who decides too late is told so and finds fresh lists, and what he has typ
   expect(leave).not.toHaveBeenCalled()
   expect(await late({})).toBe(false)
   expect([leave.mock.calls.length, reloads]).toEqual([1, 3])
-  expect(toasts).toEqual(['已由他人处理，请刷新', '发送失败：该任务已完结', '已由他人处理，请刷新'])
+  expect(toasts).toEqual(['已由他人处理，请返回后重新打开', '发送失败：该任务已完结', '已由他人处理，请刷新'])
   stop()
 })
 

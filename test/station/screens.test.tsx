@@ -107,7 +107,7 @@ test('what was booked of a defect goes back when a colleague has handled it mean
 
   plant({ qaLdr: [{ id: 9, status: 1 }], prdBom })
   await press('确定')
-  expect(toasts.at(-1)).toBe('已由他人处理，请刷新')
+  expect(toasts.at(-1)).toBe('已由他人处理，请返回后重新打开')
   expect(saved().map(({ body }) => body)).toEqual([used(-2), counted(1)])
   await press('确定')
   expect(saved()).toHaveLength(2)

@@ -55,9 +55,11 @@ export function useSubmit() {
     if (!wrong && question && !(await isSure(question))) return false
     const answer = wrong || (await work())
     const isDone = typeof answer !== 'string' && succeeded(answer)
-    if (!isDone) showToast(typeof answer === 'string' ? answer : failureText(answer, failure))
-    else if (success) showToast(success)
     const isOld = answer === outdated
+    // a form has nothing that could be refreshed
+    const reason = isOld && isForm ? '已由他人处理，请返回后重新打开' : answer
+    if (!isDone) showToast(typeof reason === 'string' ? reason : failureText(reason, failure))
+    else if (success) showToast(success)
     // who decides too late sees an old list; who fills in a form goes on with it
     const isRefused = typeof answer === 'object' && !isForm
     if (isDone || isOld || isRefused) for (const list of [refreshes].flat()) refresh(list)
