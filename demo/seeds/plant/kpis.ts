@@ -118,13 +118,12 @@ export const kpis: Seed = db => {
           .flatMap(({ orgId, line }) => report(name, figure, orgId, series(name, figure, line))[path]()),
       )
 
+  const thisYear = new Date().getFullYear()
   for (const [targetName, figure] of Object.entries(figures))
-    for (const { orgId, line } of owners(targetName, figure))
-      db.table('/kpi/kpiTargetOrg').insert({
-        orgId,
-        year: new Date().getFullYear(),
-        kpiType: '年度',
-        targetName,
-        targetValue: line && figure.kind === 'count' ? figure.target / 2 : figure.target,
-      })
+    for (const { orgId, line } of owners(targetName, figure)) {
+      const targetValue = line && figure.kind === 'count' ? figure.target / 2 : figure.target
+      const target = { orgId, kpiType: '年度', targetName, targetValue }
+      // a plant that runs over New Year has targets then, too
+      db.table('/kpi/kpiTargetOrg').insertAll([thisYear, thisYear + 1].map(year => ({ ...target, year })))
+    }
 }
