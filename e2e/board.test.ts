@@ -96,7 +96,7 @@ journey('a shift is arranged, manned and taken back', async plant => {
   await planner.tap('工作')
   await planner.tap('排班管理')
   await planner.tap('公司')
-  await planner.tap(/早班甲班组/)
+  await planner.tap(/早班甲组/)
   await planner.tap('添加')
   await planner.type('岗位', '巡线')
   await planner.type('输入人员姓名', '崔')

@@ -23,7 +23,7 @@ const leaves: Leave[] = [
 ]
 
 /** The second team of a line follows on the first. */
-const startOf = ({ team }: Person) => (team === '乙班' ? 16 : 8)
+const startOf = ({ team }: Person) => (team === '乙' ? 16 : 8)
 
 /** Where and when everybody punches, how long they may be away, and how they were there. */
 export const attendance: Seed = db => {
@@ -49,7 +49,7 @@ export const attendance: Seed = db => {
     db.table('/hr/orgTeam').rows.map(({ orgName, teamName }) => [`${orgName}${teamName}`, { orgName, teamName }]),
   )
   const ruleOf = ({ orgName, teamName }: AttendanceGroup) =>
-    orgName === '其他' ? office! : teamName === '乙班' ? evening! : day!
+    orgName === '其他' ? office! : teamName === '乙' ? evening! : day!
   // the last team is left for somebody to try it
   db.table('/hr/hrAtGr').insertAll([...teams.values()].slice(0, -1).map(team => ({ ...team, geoId: ruleOf(team).id })))
 

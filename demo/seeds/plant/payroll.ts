@@ -51,13 +51,13 @@ const overtime = (db: Db, lastMonth: Date) => {
       orgName: lines.pump.orgName,
       scheduleDay: at(0),
       shiftNb: 6,
-      shiftTeam: '甲班',
+      shiftTeam: '甲',
       shiftStart: at(16),
       shiftEnd: at(18),
     })
     db.table('/prd/prdShiftOperator').insertAll(
       staff
-        .filter(({ line, team }) => line === lines.pump && team === '甲班')
+        .filter(({ line, team }) => line === lines.pump && team === '甲')
         .map(({ userId, account, name, station }) => ({
           shiftId,
           userId,

@@ -4,9 +4,9 @@ import { lines } from './organisation.ts'
 import { staff } from './staff.ts'
 
 const teams = [
-  { line: lines.pump, team: '甲班', shiftNb: 1, from: 8, to: 16 },
-  { line: lines.pump, team: '乙班', shiftNb: 2, from: 16, to: 24 },
-  { line: lines.motor, team: '甲班', shiftNb: 1, from: 8, to: 18 },
+  { line: lines.pump, team: '甲', shiftNb: 1, from: 8, to: 16 },
+  { line: lines.pump, team: '乙', shiftNb: 2, from: 16, to: 24 },
+  { line: lines.motor, team: '甲', shiftNb: 1, from: 8, to: 18 },
 ]
 
 /**

@@ -71,7 +71,7 @@ type Worker = [name: string, gender: 0 | 1, born: string]
 const crews: { line: Line; team: string; workers: Worker[] }[] = [
   {
     line: 'pump',
-    team: '甲班',
+    team: '甲',
     workers: [
       ['陈志强', 男, '1986-01-25'],
       ['李晓燕', 女, '1995-03-12'],
@@ -86,7 +86,7 @@ const crews: { line: Line; team: string; workers: Worker[] }[] = [
   },
   {
     line: 'pump',
-    team: '乙班',
+    team: '乙',
     workers: [
       ['魏东升', 男, '1988-06-10'],
       ['苏秋月', 女, '1996-08-15'],
@@ -97,7 +97,7 @@ const crews: { line: Line; team: string; workers: Worker[] }[] = [
   },
   {
     line: 'motor',
-    team: '甲班',
+    team: '甲',
     workers: [
       ['高翔', 男, '1987-02-19'],
       ['梁红霞', 女, '1994-05-31'],

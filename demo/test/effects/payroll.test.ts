@@ -91,7 +91,7 @@ test('a shift is worked by its team, but for the hours of leave, which are paid 
   const [planner, hr, worker] = [await plant.as('planner'), await plant.as('admin'), await plant.as('operator')]
   const arrange = async (date: number, shiftNb: number, from: number, to: number) => {
     const at = (hour: number) => new Date(2031, 2, date, hour).getTime()
-    const shift = { orgId: 22, shiftTeam: '甲班', scheduleDay: at(0), shiftNb, shiftStart: at(from), shiftEnd: at(to) }
+    const shift = { orgId: 22, shiftTeam: '甲', scheduleDay: at(0), shiftNb, shiftStart: at(from), shiftEnd: at(to) }
     await planner.send('POST', '/prd/prdShiftArrangement', shift)
   }
   await arrange(10, 1, 8, 16)

@@ -38,7 +38,7 @@ test('a line can be chosen before it has stations, and its products can be repor
 test('a team shows its punch rule, and a punch is found by the day on the clock', async () => {
   const plant = openPlant()
   const { get, send, userId } = await plant.as('operator')
-  const [group] = (await get('/hr/hrAtGr?orgName=水泵总装线&teamName=甲班')).dataSource
+  const [group] = (await get('/hr/hrAtGr?orgName=水泵总装线&teamName=甲')).dataSource
   assert.deepEqual([group.geoLocation, group.geoTimeIn, group.geoTimeOut], ['嘉禾工厂一号门', 28800, 57600])
 
   const now = new Date()

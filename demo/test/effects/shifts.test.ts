@@ -64,7 +64,7 @@ test('a day of a line tells its production, its stops and its shifts', async () 
   ])
     await send('POST', '/lg/lgMps2/save', { lineId: 22, scheduleDay, scheduleType, prdSequence, scheduleLength })
   assert.deepEqual(await lengths(), [{ prdLength: 600, bfSdLenght: 1200, afSdLenght: 1800 }])
-  const shift = { orgId: 22, scheduleDay: day, shiftNb: 3, shiftTeam: '甲班', shiftStart: `${day} 22:00:00` }
+  const shift = { orgId: 22, scheduleDay: day, shiftNb: 3, shiftTeam: '甲', shiftStart: `${day} 22:00:00` }
   await send('POST', '/prd/prdShiftArrangement', { ...shift, shiftEnd: '2031-03-11 06:00:00' })
   assert.deepEqual(await arranged(), [{ arrangeLength: 8 * 3600 }])
   const [saved] = (await get(`/prd/prdShiftArrangement?SCHEDULE_DAY$eq=${day}`)).dataSource
