@@ -1,11 +1,12 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
-import { failureText, InfoRow, Missing, Page, SaveButton, useRows } from '../../components/kit'
+import { failureText, InfoRow, Missing, Page, SaveButton, together, useRows } from '../../components/kit'
 import { bookInTurn, useUnfinished } from '../../components/saving/bookings'
 import { colors, sizes } from '../../components/theme'
 import { unchanged } from '../../models'
 import { sameId, total } from '../../records/fields'
+import { orderStatuses } from '../../records/planning'
 import { succeeded } from '../../services/api'
 import { outdated } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -24,18 +25,23 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
   const change = (place: number, how: (item: PlanItem) => PlanItem) =>
     setItems(now => now.map((item, at) => (at === place ? how(item) : item)))
 
-  const { orderId: id, orderNb = null, volume: orderVolume, status = 0 } = order
+  const { orderId: id, orderNb = null } = order
   const runs = useRows('mps', { ORDER_NB$eq: orderNb })
+  // a colleague may have planned, shipped or cancelled it since the list was read
+  const orders = useRows('order', { ID$eq: id })
+  const { orderVolume = order.volume, status = order.status ?? 0 } = orders.rows.at(0) ?? {}
+  const from = together([runs, orders])
   const isAnew = !begun && runs.rows.length > 0
 
   const save = async () => {
+    if (Number(status) > 1) return `该订单${orderStatuses[Number(status)]}，不能排产`
     if (items.some(({ lineId }) => lineId === null)) return '请选择产线'
     if (items.some(({ scheduleAmount }) => !(Number(scheduleAmount) > 0))) return '请输入排产数量'
     if (isAnew && isBegun(runs.rows)) return isMade
     const plan = begun ?? { id, items, isAnew }
     const isWaiting = unchanged('order', { ID$eq: id }, [{ id, orderVolume, status }], 'orderVolume', 'status')
     let reached = ''
-    const steps = bookingsOf(plan, order, isWaiting, runs.unchanged('scheduleAmount', 'finishedAmount'))
+    const steps = bookingsOf(plan, { ...order, status }, isWaiting, runs.unchanged('scheduleAmount', 'finishedAmount'))
     const bookings = steps.map(([failure, booking]) => ({
       ...booking,
       read: () => {
@@ -44,14 +50,18 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
       },
     }))
     const answer = await bookInTurn('handPlan', plan, bookings)
-    return succeeded(answer) || answer === outdated ? answer : failureText(answer, reached)
+    if (answer === outdated) {
+      void from.load()
+      return '该订单刚由他人排产或修改，请核对后重新提交'
+    }
+    return succeeded(answer) ? answer : failureText(answer, reached)
   }
   return (
     <Page
       buttons={
         <SaveButton
           // without what the line needs, a run would be booked with no time and no parts
-          disabled={runs.busy || runs.failed || items.some(item => item.lineId !== null && !isKnown(item))}
+          disabled={from.busy || from.failed || items.some(item => item.lineId !== null && !isKnown(item))}
           question={isAnew ? anew : undefined}
           save={save}
           refreshes="refreshOrderMgn"
@@ -60,11 +70,11 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
       }
     >
       <InfoRow label="产品编号">{order.materialNb}</InfoRow>
-      <InfoRow label={`订单总数(${order.unit ?? ''})`}>{order.volume}</InfoRow>
+      <InfoRow label={`订单总数(${order.unit ?? ''})`}>{orderVolume}</InfoRow>
       <InfoRow label={`排产总数(${order.unit ?? ''})`} tone="red">
         {total(items, ({ scheduleAmount }) => scheduleAmount)}
       </InfoRow>
-      <Missing {...runs} />
+      <Missing {...from} />
       {items.map((item, place) => (
         <PlanBlock
           key={place}
