@@ -81,9 +81,9 @@ test('a run is saved by hand only when its line has told the cycle time', async 
 
 const customer = { customerName: '远帆客车', truckSlt: 840, minFixedSheepTime: 0, maxFixedSheepTime: 86_400 }
 test.each([
-  ['', '1', customer, '请输入订单数额'],
-  ['-5', '1', customer, '请输入订单数额'],
-  ['5', '-1', customer, '请输入销售单价'],
+  ['', '1', customer, '请输入正确的订单数额'],
+  ['-5', '1', customer, '请输入正确的订单数额'],
+  ['5', '-1', customer, '请输入正确的销售单价'],
   // the goods would leave at the moment at which they have to arrive
   ['5', '1', { ...customer, truckSlt: null }, '该客户没有公路运输的时长，请先在客户信息中填写'],
   ['5', '', customer, undefined],

@@ -2,7 +2,6 @@ import type { BomChildRow } from '../../src/records/production'
 import { bookInTurn } from '../../src/components/saving/bookings'
 import { bookingsOf, newItem, needsOf, type PlanItem } from '../../src/screens/planning/handPlan'
 import { savedEntry, saveEntry, startEntry, type OrderEntry } from '../../src/screens/planning/orderEntry'
-import { outdated } from '../../src/services/decisions'
 import { saveToken } from '../../src/services/storage'
 import { backend, sent } from '../backend'
 
@@ -150,6 +149,11 @@ test('a plan that a colleague has made stays, unless the planner wants another',
   expect(await save({ unitPrice: '13', volume: '90' })).toBe('原计划已保留，订单未修改')
   expect(writes()).toEqual(['POST /sale/saleOrder', 'PUT /sale/saleOrder'])
   expect(stored[orders]).toMatchObject([{ status: 1, unitPrice: 13_000, orderVolume: '1500' }])
+  // nor does it go when its order can't be changed any more
+  Object.assign(stored[orders][0], { unitPrice: 15_000 })
+  expect(await save({ unitPrice: '14', volume: '90' })).toMatch(/^该订单已由他人修改/)
+  expect(writes()).toHaveLength(2)
+  Object.assign(stored[orders][0], { unitPrice: 13_000 })
   mockSure.mockReturnValueOnce(true)
   expect(await save({ unitPrice: '13', volume: '90' })).toMatchObject({ code: 200 })
   expect(writes().slice(2)).toEqual([...plan, 'PUT /sale/saleOrder'])
@@ -158,7 +162,7 @@ test('a plan that a colleague has made stays, unless the planner wants another',
   stored['/lg/lgMps2'] = [{ id: 6, finishedAmount: 1 }]
   expect(await save({}, 1)).toBe('该订单已开始生产，不能重新排产')
   Object.assign(stored[orders][0], { status: 3 })
-  expect(await save()).toBe(outdated)
+  expect(await save()).toMatch(/^该订单已取消/)
 })
 
 const made = { id: 5, lineId: 22, materialNb: '10007', scheduleAmount: 1500 }

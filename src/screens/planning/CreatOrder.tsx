@@ -46,8 +46,8 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
   const missing = (made: ProductLineRecord | undefined) => {
     if (!orderNb) return '请输入订单编号'
     if (!made) return unknownProduct
-    if (!(Number(typed.volume) > 0)) return '请输入订单数额'
-    if (Number(typed.unitPrice) < 0) return '请输入销售单价'
+    if (!(Number(typed.volume) > 0)) return '请输入正确的订单数额'
+    if (Number(typed.unitPrice) < 0) return '请输入正确的销售单价'
     const way = transports.find(({ value }) => value === transport)
     if (!way) return '请选择交付方式'
     // without it the goods would leave at the moment at which they have to arrive
@@ -66,7 +66,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
     // who saves right after typing the number is faster than the answer
     const made = product ? products : await readRows('productLineInfo', { MATERIAL_NB$eq: typed.materialNb || null })
     const answer = made && (missing(made[0]) ?? (await saveEntry(entry(made[0]), { status: 0 })))
-    if (typeof answer !== 'string' && succeeded(answer)) setSaved(form.values)
+    if (typeof answer !== 'string' && succeeded(answer)) setSaved(form.touched)
     return answer
   }
   const outcome = { refreshes: 'refreshOrderMgn', failure: '订单信息保存失败，请重新尝试！', isForm: true } as const
@@ -79,7 +79,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
             title="仅作保存"
             tone="plain"
             // the parts of an order may have found no time, and it was withdrawn
-            disabled={saved === form.values && !!savedEntry(orderNb)}
+            disabled={saved === form.touched && !!savedEntry(orderNb)}
             act={save}
             {...outcome}
           />

@@ -4,7 +4,7 @@ import { readRows, unchanged } from '../../models'
 import { sameId, type Draft } from '../../records/fields'
 import type { Customer, MpsRow, SalesOrder } from '../../records/planning'
 import { succeeded, type Answer } from '../../services/api'
-import { outdated } from '../../services/decisions'
+import { outdated, sameRows } from '../../services/decisions'
 import { putOrder, removeLfs, removeMps } from '../../services/operations/planning'
 import { isBegun, isMade, isPlanOpen, readOrders } from './openPlan'
 
@@ -35,6 +35,8 @@ const title = '温馨提示'
 const again = { title, message: '该订单编号已录入，但尚未完成排产。是否按当前内容重新录入？' }
 const anew = { title, message: '该订单已有生产计划，保存后原计划将被删除，需要重新排产。是否继续？' }
 
+const changedElsewhere = '该订单已由他人修改，请在“订单管理”中查看'
+
 /** Takes back what the lines were told to make for an order. */
 const removePlan = async (orderNb: OrderNb, runs: readonly MpsRow[]) => {
   const key = { ORDER_NB$eq: orderNb }
@@ -53,23 +55,26 @@ const change = async (stored: SalesOrder, known: Order, order: Order, runs: read
   const { orderNb } = entered
   const fields = Object.keys(entered) as (keyof Order)[]
   const touched = fields.filter(field => String(order[field]) !== String(known[field]))
+  const shown = pick(
+    known,
+    touched.filter(field => known[field] !== undefined),
+  )
+  // before the plan is gone
+  if (!sameRows([shown], [stored], Object.keys(shown))) return changedElsewhere
   const isReplanned = status === 1 || touched.some(field => ['materialNb', 'orderVolume', 'shipDate'].includes(field))
   if (isReplanned && (Number(stored.status) === 2 || isBegun(runs))) return isMade
   if (isReplanned && runs.length) {
     // who enters an order anew has said so
     if (known !== stored && !(await isSure(anew))) return '原计划已保留，订单未修改'
     const removed = await removePlan(orderNb, runs)
-    if (!succeeded(removed)) return removed
+    if (!succeeded(removed)) return removed === outdated ? '生产计划刚由他人修改，请核对后重新提交' : removed
   }
   const changes = { ...pick(order, touched), ...(isReplanned && { status }) }
-  const shown = pick(
-    known,
-    touched.filter(field => known[field] !== undefined),
-  )
   const restsOn = isReplanned ? { status: stored.status } : { paymentStatus: known.paymentStatus }
   const answer = Object.keys(changes).length
     ? await putOrder({ id, ...changes }, { ...shown, ...restsOn })
     : { code: 200 }
+  if (answer === outdated) return changedElsewhere
   // without an answer these fields may hold either value
   const now = succeeded(answer) ? changes : answer ? {} : pick({}, touched)
   own.set(orderNb, { ...known, id, status: stored.status, ...now })
@@ -110,7 +115,7 @@ export const saveEntry = async (
     return (await isSure(again)) ? change(stored, stored, order, runs) : '订单未保存'
   }
   own.delete(orderNb)
-  if (known) return outdated
+  if (known) return '该订单已取消，再次提交将重新录入'
   const record = { ...order, paymentStatus: 0 }
   const answer = await saveOnce(putOrder, record)
   if (succeeded(answer)) own.set(orderNb, { ...record, id: answer.savedId })
