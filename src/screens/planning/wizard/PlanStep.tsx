@@ -3,10 +3,11 @@ import { InfoRow, Missing, Page, SaveButton } from '../../../components/kit'
 import { colors } from '../../../components/theme'
 import type { SalesOrder } from '../../../records/planning'
 import { succeeded } from '../../../services/api'
+import { outdated } from '../../../services/decisions'
 import { navigate } from '../../../services/navigation'
 import type { MadeChild } from '../schedule/bom'
 import { ScheduleTable } from '../ScheduleTable'
-import { confirmedLevel, confirmLevel, type Level, type LevelPlan } from './planRun'
+import { confirmedLevel, confirmLevel, isToPlan, type Level, type LevelPlan } from './planRun'
 import { useLoad } from './useLoad'
 
 /** Parts that the plant makes, and that nobody is told to. */
@@ -35,9 +36,10 @@ export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
   }
   const save = async () => {
     const answer = await confirmLevel(orderNb, level, plan!, isFree)
-    // somebody has taken the hours, or the order
     if (answer && !succeeded(answer)) void from.load()
-    return answer
+    if (answer !== outdated) return answer
+    const isOpen = await isToPlan(orderNb, level)()
+    return isOpen === false ? '该订单已由他人取消或排产，请返回' : '产线排产已有变化，请核对新的计划'
   }
   return (
     <Page

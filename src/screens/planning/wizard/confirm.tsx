@@ -11,7 +11,7 @@ import { dayStamp } from '../schedule/days'
 import { MatchCard } from './MatchCard'
 import { matchParts } from './matches'
 import { MatchStep, mismatch } from './MatchStep'
-import { confirmedLevel, isOrdered } from './planRun'
+import { confirmedLevel, isToPlan } from './planRun'
 import { planParts, type PartsToPlan } from './plans'
 import { PlanStep, Unplanned } from './PlanStep'
 import { useLoad } from './useLoad'
@@ -50,10 +50,12 @@ export function SubConfirm({ params }: ScreenProps<'SubConfirm'>) {
   const inTurn = useSteps()
   const fits = lines?.every(({ notFeasible }) => !notFeasible) && !withoutLine(prdChildArr, lines).length
   const key = { ORDER_NB$eq: orderNb }
+  // nothing is left of its plan when an earlier answer got lost
+  const isOwn = async () => (await isToPlan(orderNb, 1)()) || isToPlan(orderNb, 0)()
   // the order last: as long as it is there, what belongs to it can be found
   const withdraw = () =>
     inTurn([
-      ['schedule', () => removeMps(key, isOrdered(orderNb))],
+      ['schedule', () => removeMps(key, isOwn)],
       ['feeding', () => removeLfs(key)],
       // a cancelled one may have the same number
       ['order', () => removeOrder({ ID$eq: savedEntry(orderNb)?.id ?? null })],

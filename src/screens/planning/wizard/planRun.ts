@@ -1,6 +1,7 @@
 import { saveOnce } from '../../../components/saving/bookings'
-import { unchanged } from '../../../models'
-import type { MpsPlanGroup, PurchaseChildGroup, SalesOrder } from '../../../records/planning'
+import { readRows } from '../../../models'
+import { total } from '../../../records/fields'
+import type { MpsPlanGroup, MpsRow, PurchaseChildGroup, SalesOrder } from '../../../records/planning'
 import { succeeded } from '../../../services/api'
 import type { Look } from '../../../services/decisions'
 import { putMps } from '../../../services/operations/planning'
@@ -27,9 +28,15 @@ type OrderNb = SalesOrder['orderNb']
 /** By order, what is stored of its plan. */
 const plans = new Map<OrderNb, LevelPlan[]>()
 
-/** Somebody may have cancelled the order meanwhile. */
-export const isOrdered = (orderNb: OrderNb) => async () =>
-  (await readOrders(orderNb))?.some(({ status }) => Number(status) === 1)
+/** Whether an order still waits for this level: nobody has cancelled it, or made another plan for it. */
+export const isToPlan = (orderNb: OrderNb, level: Level) => async () => {
+  const orders = await readOrders(orderNb)
+  const runs = orders && (await readRows('mps', { ORDER_NB$eq: orderNb }))
+  const groups = (plans.get(orderNb) ?? []).slice(0, level).flatMap(({ scheduleData }) => scheduleData)
+  const own = groups.flatMap(({ childPrdPlanArr }) => childPrdPlanArr ?? [])
+  const pieces = (rows: readonly MpsRow[]) => total(rows, ({ scheduleAmount }) => scheduleAmount)
+  return runs && orders.some(({ status }) => Number(status) === 1) && pieces(runs) === pieces(own)
+}
 
 /** Begins to plan an order; what was planned for it before does not count any more. */
 export const startPlan = (orderNb: OrderNb) => void plans.set(orderNb, [])
@@ -42,10 +49,7 @@ export const confirmLevel = async (orderNb: OrderNb, level: Level, plan: LevelPl
   const { scheduleData, purData } = plan
   if (confirmedLevel(orderNb, level) || !scheduleData.length) return { code: 200 }
   const names = { ORDER_NB$eq: orderNb, MATERIAL_NB$eq: scheduleData[0].materialNb }
-  // or planned it, too
-  const isNew = unchanged('mps', { ORDER_NB$eq: orderNb ?? null }, [])
-  const looks = [isOrdered(orderNb), ...(level ? [] : [isNew]), isFree]
-  const answer = await saveOnce(putMps, { scheduleData, purData }, names, ...looks)
+  const answer = await saveOnce(putMps, { scheduleData, purData }, names, isToPlan(orderNb, level), isFree)
   if (succeeded(answer)) plans.set(orderNb, Object.assign([...(plans.get(orderNb) ?? [])], { [level]: plan }))
   return answer
 }
