@@ -21,7 +21,7 @@ import { listen } from '../../../services/events'
 import { navigate, type ScreenProps } from '../../../services/navigation'
 import { queryMpsLength, saveMps } from '../../../services/operations/planning'
 import { showToast } from '../../../services/toast'
-import { dayCapacity } from '../schedule/capacity'
+import { dayCapacity, wholeSeconds } from '../schedule/capacity'
 import { dayParts, dayStamp, typedDay } from '../schedule/days'
 
 export interface IdleConfirmParams {
@@ -101,7 +101,7 @@ export function IdleConfirm({ params: stop }: ScreenProps<'IdleConfirm'>) {
   const plan = async () => {
     setState('busy')
     const { lineId, lineName, scheduleType, scheduleDay, prdSequence } = stop
-    const scheduleLength = 60 * stop.scheduleLength
+    const scheduleLength = wholeSeconds(60 * stop.scheduleLength)
     const row = { lineId, lineName, scheduleType, scheduleDay: dayStamp(scheduleDay), scheduleLength, prdSequence }
     const ofDay = { LINE_ID$eq: lineId, SCHEDULE_DAY$eq: scheduleDay, SCHEDULE_TYPE$eq: scheduleType }
     // not before: a stop that was booked without an answer has taken its time already

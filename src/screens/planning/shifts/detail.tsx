@@ -16,6 +16,7 @@ import {
   useSteps,
   useSubmit,
 } from '../../../components/kit'
+import { plainLetters } from '../../../components/numbers'
 import { RadioGroup } from '../../../components/RadioGroup'
 import { useReturn } from '../../../components/screenContext'
 import { TextButton } from '../../../components/TextButton'
@@ -110,7 +111,7 @@ const Head = ({ title, action, onPress }: { title: string; action: string; onPre
 
 /** The moment that was typed; nothing for a text that is none, or that no calendar or clock has. */
 const momentOf = (typed: unknown, pattern: RegExp) => {
-  const text = String(typed ?? '')
+  const text = plainLetters(String(typed ?? '')).trim()
   const moment = toDate(text)
   const shown = formatDateTime(moment)?.match(/\d+/g)
   const isReal = text.match(/\d+/g)?.every((part, at) => Number(part) === Number(shown?.[at]))
