@@ -74,6 +74,16 @@ test('a promotion changes the application, and then the file', async () => {
   expect(saves()).toEqual([promotion])
 })
 
+test('what HR has changed since somebody approved it stays, also for who still sees it open', async () => {
+  plant({
+    employee: [{ ...file(), gmtModified: 2000 }],
+    hrPositionCompetencyMap: [requirement],
+    hrPromotionApplication: [{ id: 13, status: 1, gmtModified: 1000 }],
+  })
+  expect(await promote({ ...wanted, id: 13, status: 0 })).toMatchObject({ code: 409 })
+  expect(saves()).toEqual([])
+})
+
 test.each([
   ['the file of the applicant', { employee: [], hrPositionCompetencyMap: [requirement] }],
   ['anything that the position asks for', { employee: [file()], hrPositionCompetencyMap: [] }],

@@ -8,6 +8,7 @@ import {
   type PromotionApplication,
 } from '../../records/talent'
 import { succeeded, type Answer } from '../../services/api'
+import { toDate } from '../../services/dates'
 import { outdated } from '../../services/decisions'
 import { putEmployee } from '../../services/operations/people'
 import { putCompetencyDemand, putEmployeeCompetency, putPromotionApplication } from '../../services/operations/talent'
@@ -43,24 +44,34 @@ export const rejectDemand = ({ id, status }: CompetencyDemand) =>
 export const rejectPromotion = ({ id, status }: PromotionApplication) =>
   putPromotionApplication({ id, status: rejected }, { status })
 
+type Dated = Pick<EmployeeRecord, 'gmtModified'>
+/** Whether one record was changed after the other one; nothing where the backend does not tell. */
+export const isNewer = (one: Dated, other: Dated) =>
+  one.gmtModified && other.gmtModified ? toDate(one.gmtModified) > toDate(other.gmtModified) : undefined
+
+export const isPromoted = (file: EmployeeRecord, { targetPositionCat, targetLevel }: PromotionApplication) =>
+  file.positionCat === targetPositionCat && Number(file.positionLevel) === Number(targetLevel)
+
 /**
  * Approves the application and then rewrites the position in the applicant's file, which is still as it was `shown`.
- * Where this stops in between, the next try writes the file alone, on whichever phone.
+ * Where this stops in between, the next try writes the file alone, on whichever phone, unless that was changed since.
  */
 export const promote = async (
   application: PromotionApplication,
   shown?: EmployeeRecord,
 ): Promise<Answer | string | undefined> => {
   const { employeeId, targetPositionCat: positionCat, targetLevel: positionLevel } = application
-  const [files, requirements] = await Promise.all([
+  const [now, files, requirements] = await Promise.all([
+    readRecord('promotionApplication', application),
     readRows('employee', { USER_ID$eq: employeeId }),
     readRows('positionCompetency', { POSITION_CAT$eq: positionCat, POSITION_LEVEL$eq: positionLevel }),
   ])
-  if (!files || !requirements) return undefined
+  if (!now || !files || !requirements) return undefined
   const [file] = files
   const [requirement] = requirements
   if (!file) return '没有找到申请人的人事档案，不能通过'
   if (!requirement) return '目标岗位还没有任职资格要求，不能通过'
+  if (isApproved(now) && isNewer(file, now)) return isPromoted(file, application) ? { code: 200 } : outdated
   const before = shown ?? file
   const isSame = unchanged('employee', { ID$eq: file.id }, [before], 'positionCat', 'positionLevel')
   const answer = await decide('promotionApplication', application, approved, decision =>

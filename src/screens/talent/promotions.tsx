@@ -25,10 +25,9 @@ import { colors, sizes } from '../../components/theme'
 import { choicesOf, labelOf, numberOf, sameId } from '../../records/fields'
 import type { EmployeeRecord } from '../../records/people'
 import { promotionStatuses, type PromotionApplication } from '../../records/talent'
-import { toDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPromotionApplication, selectPositionCompetency } from '../../services/operations/talent'
-import { isApproved, isPending, promote, rejectPromotion } from './decisions'
+import { isApproved, isNewer, isPending, isPromoted, promote, rejectPromotion } from './decisions'
 import { Verdict } from './Verdict'
 
 const tones = ['#eb2f96', colors.green, colors.red]
@@ -125,8 +124,8 @@ export function NewPromotionApplication() {
  */
 function useUnwritten(application: PromotionApplication, file: EmployeeRecord | undefined) {
   const { id, employeeId, targetPositionCat: category, targetLevel: level } = application
-  const isWritten = file?.positionCat === category && Number(file?.positionLevel) === Number(level)
-  const isSuspect = isApproved(application) && !!file && !isWritten && isOlder(file, application)
+  const isSuspect =
+    isApproved(application) && !!file && !isPromoted(file, application) && isNewer(file, application) === false
   const last = useRows('promotionApplication', {
     EMPLOYEE_ID$eq: isSuspect ? employeeId : null,
     STATUS$eq: application.status,
@@ -139,11 +138,6 @@ function useUnwritten(application: PromotionApplication, file: EmployeeRecord | 
     `该申请已经通过，但申请人的档案与此不符，点击确定后将档案改为${category}${level}级`
   )
 }
-
-/** Whether one record was left alone since the other one was changed. */
-const isOlder = (one: Dated, other: Dated) =>
-  !!one.gmtModified && !!other.gmtModified && toDate(one.gmtModified) <= toDate(other.gmtModified)
-type Dated = Pick<EmployeeRecord, 'gmtModified'>
 
 export function PromotionApplicationDetail({ params: application }: ScreenProps<'PromotionApplicationDetail'>) {
   const { employeeId, targetPositionCat, targetLevel } = application
