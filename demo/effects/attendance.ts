@@ -105,7 +105,7 @@ const figuresOf = (context: Context) => {
   return monthFigures(records, Number(year), Number(month))
 }
 
-const checkOwner = ({ user }: Context, employeeId: unknown) => {
+export const checkOwner = ({ user }: Context, employeeId: unknown) => {
   if (!sameId(employeeId as Id, user.id)) throw new Refusal('只能提交或修改本人的记录', 403)
 }
 

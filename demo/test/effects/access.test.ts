@@ -120,4 +120,14 @@ test('a file changes by who keeps the files, and by a granted promotion', async 
   for (const more of [{ departmentName: '人事行政部' }, { positionTitle: '厂长' }])
     assert.equal(await change({ ...step, ...more }), 403)
   assert.equal(await change(step), 200)
+
+  // nor does he become more than what he was granted, or by what somebody else applied for
+  const [{ id: own }] = (await leader.get(`/hr/employee?USER_ID$eq=${leader.userId}`)).dataSource
+  const top = { positionCat: '管理岗', positionLevel: 8, positionTitle: '厂长' }
+  await operator.send('PUT', '/hr/hrPromotionApplication', { id: savedId, targetPositionCat: '管理岗', targetLevel: 8 })
+  await leader.send('POST', '/hr/hrPromotionApplication', { ...wish, targetPositionCat: '管理岗', targetLevel: 8 })
+  await leader.send('PUT', '/hr/hrPromotionApplication', { id: savedId, employeeId: leader.userId })
+  for (const file of [id, own])
+    for (const { send } of [operator, leader])
+      assert.equal((await send('PUT', '/hr/employee', { id: file, ...top })).code, 403)
 })
