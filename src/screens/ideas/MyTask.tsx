@@ -13,7 +13,7 @@ import { card, colors, pressed, sizes } from '../../components/theme'
 import { randomColor } from '../../components/UiKit'
 import { useSlice } from '../../models'
 import type { KaizenTask } from '../../records/kaizen'
-import type { Answer } from '../../services/api'
+import { succeeded, type Answer } from '../../services/api'
 import { newtoFixed } from '../../services/common'
 import { formatDateTime } from '../../services/dates'
 import { putTask, queryTaskKpi } from '../../services/operations/kaizen'
@@ -61,7 +61,10 @@ export function MyTask() {
   )
 }
 
-function MyTaskCard({ task }: { task: KaizenTask }) {
+function MyTaskCard({ task: listed }: { task: KaizenTask }) {
+  // the user goes on with what he has sent, however long the list takes to load again
+  const [own, setOwn] = useState({ listed, task: listed })
+  const task = own.listed === listed ? own.task : listed
   const { id, taskStatus, taskProgress } = task
   const [iconColor] = useState(randomColor)
   /** Where the user has moved the stepper to. */
@@ -80,6 +83,7 @@ function MyTaskCard({ task }: { task: KaizenTask }) {
       success: '操作成功',
       failure: '操作失败，请重新尝试',
     })
+    if (succeeded(answer)) setOwn({ listed, task: { ...task, ...change } })
     return answer
   }
   const refuse = async () => {
