@@ -1,22 +1,28 @@
 import { createContext, useRef, useState } from 'react'
-import { hideToast } from '../services/toast'
+import { hideToast, showToast } from '../services/toast'
 
-/** While the promise that a press returns is open, further presses do nothing. */
+/** Milliseconds after which a press on what still waits is no double tap. */
+const patience = 3000
+
+/** While the promise that a press returns is open, further presses do nothing but say why. */
 export function useWork() {
-  const running = useRef(false)
+  const since = useRef<number>(undefined)
   const [busy, setBusy] = useState(false)
   const start = async (onPress: () => unknown) => {
-    if (running.current) return
+    if (since.current !== undefined) {
+      if (Date.now() - since.current > patience) showToast('尚未收到答复，请稍候，也可以先离开')
+      return
+    }
     // What became of the last attempt would be taken for the outcome of this one
     hideToast()
     const result = onPress()
     if (!(result instanceof Promise)) return
-    running.current = true
+    since.current = Date.now()
     setBusy(true)
     try {
       await result
     } finally {
-      running.current = false
+      since.current = undefined
       setBusy(false)
     }
   }

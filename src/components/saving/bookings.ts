@@ -88,8 +88,7 @@ const join = (key: string) => {
 /** Asks until an answer comes, or somebody else uses the phone: he has nothing to do with it. */
 const insist = async <T>(read: () => Promise<T | undefined>): Promise<T> => {
   const user = await readUser()
-  // the button waits as long
-  showToast(noAnswer, hour)
+  showToast(noAnswer)
   void showBegun()
   for (;;) {
     await new Promise(resolve => setTimeout(resolve, 3000))
