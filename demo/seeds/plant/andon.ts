@@ -153,6 +153,8 @@ export const andon: Seed = db => {
           ...solution(breakdowns[part], reported),
         },
       )
+      if (breakdowns[part].measure !== '放行')
+        db.table('/ma/maEquPart').update({ equipmentName: machine.name, partName: part }, { lastRepairTime: start })
     } else {
       const fault = one(otherFaults[category])
       const line = Object.values(lines).find(({ stations }) => (stations as readonly string[]).includes(fault.station))!

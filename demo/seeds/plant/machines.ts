@@ -96,7 +96,7 @@ export const equipment: Seed = db => {
         modelMn: part.model,
         manufacturer: part.maker,
         designedLife: 8000 + 2000 * turn,
-        lastRepairTime: turn ? at(20 + 9 * place + 13 * turn, 10) : null,
+        lastRepairTime: turn ? at(210 + 9 * place + 13 * turn, 10) : null,
         purchaseContact: `${part.maker} 400-000-02${String(place).padStart(2, '0')}`,
       })
     })
