@@ -3,15 +3,15 @@ import type { Db, Seed } from '../../db.ts'
 import { clock, day, dice } from '../time.ts'
 import { figures } from './figures.ts'
 import type { Figure, Line } from './figures.ts'
-import { materials, motors, pumps } from './goods.ts'
+import { pumps } from './goods.ts'
 import { departments, lines, plantId } from './organisation.ts'
 
 /** What lies in the stores and what is still to be paid, in yuan. */
 const worth = (db: Db) => {
-  const costs = new Map([...materials, ...motors].map(({ nb, cost }) => [nb, cost]))
+  const costs = new Map(db.table('/prd/prdBom').rows.map(({ childNb, childBomCost }) => [childNb, childBomCost]))
   for (const { nb, price } of pumps) costs.set(nb, price * 0.7)
   const of = (store: '/lg/lgFpInventory' | '/lg/lgSpInventory' | '/lg/lgRmInventory') =>
-    db.table(store).rows.reduce((sum, row) => sum + row.currentInventory! * costs.get(row.materialNb!)!, 0)
+    total(db.table(store).rows, row => row.currentInventory! * (costs.get(row.materialNb) ?? 0))
   const [finished, half, raw] = [of('/lg/lgFpInventory'), of('/lg/lgSpInventory'), of('/lg/lgRmInventory')]
   const sold = db.table('/sale/saleOrder').where(order => !order.paymentStatus && order.status !== 3)
   const bought = db.table('/pur/purOrder').where(order => !order.paymentStatus)

@@ -26,8 +26,12 @@ test('figures come as points with their average and agree with the records', asy
     assert(calls.length > 0)
     assert.equal(stopped, sum(calls.map((call: { durance: number | null }) => call.durance ?? 0)))
   }
-  const { page } = await get('/kpi/kpiDay/page?size_page=5&current_page=1')
+  const { page } = await get(`/kpi/kpiDay/page?day$ge=${to}&size_page=1000&current_page=1`)
   assert(page.records[0].kpiName)
+  assert.deepEqual(
+    page.records.filter((record: { yValue: unknown }) => !Number.isFinite(record.yValue)),
+    [],
+  )
 })
 
 test('figures follow what happens, and the calendar', async t => {
