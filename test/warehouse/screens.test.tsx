@@ -1,0 +1,55 @@
+import { fireEvent, render, screen } from '@testing-library/react-native'
+import { DepositConfirm } from '../../src/screens/warehouse/deliveries'
+import { InvDevReport } from '../../src/screens/warehouse/deviations'
+import { RecieveConfirm } from '../../src/screens/warehouse/receipts'
+import { saveToken } from '../../src/services/storage'
+import { backend, sent } from '../backend'
+
+beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+
+/** Answers reads by what their address contains, and refuses writes to one path. */
+const store = (tables: Record<string, object[]>, refused = 'none') =>
+  backend(({ method, url }) => {
+    if (method !== 'GET') return { code: url.includes(refused) ? 500 : 200 }
+    const rows = Object.entries(tables).find(([name]) => url.includes(name))?.[1]
+    return rows ? { code: 200, dataSource: rows } : { code: 404 }
+  })
+const saved = () =>
+  sent.filter(({ method }) => method !== 'GET').map(({ url, body }) => [url.replace(/.*\/(lg|pur)\//, ''), body])
+const press = async (text: string) => fireEvent.press(await screen.findByText(text))
+
+test('goods whose order the backend no longer knows still reach the stock', async () => {
+  store({ lgRmInventory: [{ id: 3, locationNb: 'A-1', materialNb: 'M', currentInventory: 5 }] })
+  await render(<DepositConfirm params={{ id: 7, orderNb: 'gone', materialNb: 'M', recievedAmount: 40, status: 1 }} />)
+  await screen.findByText('A-1')
+  await press('确认完成')
+  expect(saved()).toMatchObject([
+    ['lgRmFlow', { id: 7, status: 2 }],
+    ['lgRmInventory/updateCurrInv', { id: 3, updateType: 1, updateAmount: 40 }],
+  ])
+})
+
+test('an order changes once its delivery is stored', async () => {
+  const order = { id: 1, purOrderNb: 'CG-1', purAmount: 600, status: 0, insExempted: 1, arriveDate: 0 }
+  store({ purOrder: [order] }, 'lgRmFlow')
+  await render(<RecieveConfirm params={{ purOrderNb: 'CG-1', deliveryAmount: 600 }} />)
+  await press('确认无误')
+  expect(saved()).toMatchObject([['lgRmFlow', { recievedAmount: 600 }]])
+
+  store({ purOrder: [order] })
+  await fireEvent.changeText(screen.getByLabelText('到货数量：'), '60')
+  await press('确认无误')
+  expect(saved()).toMatchObject([
+    ['lgRmFlow', { recievedAmount: 60 }],
+    ['purOrder', { id: 1, status: 3 }],
+  ])
+})
+
+test('a deviation report that is sent again keeps what it says', async () => {
+  const report = { id: 1, status: 2, reason: '漏扫', action: '补扫', preventMeasure: null }
+  store({ lgInvDeviationRecord: [report] })
+  await render(<InvDevReport params={report} />)
+  await press('恢复正常')
+  await press('提交报告')
+  expect(saved()).toEqual([['lgInvDeviationRecord', report]])
+})
