@@ -102,7 +102,8 @@ export function SaleOrderDetail({ params: order }: ScreenProps<'SaleOrderDetail'
         </View>
       </View>
       {part === 1 ? (
-        <Plan orderNb={order.orderNb} />
+        // a cancelled order has none, and its number may be that of another one by now
+        <Plan orderNb={String(order.status) === '3' ? null : order.orderNb} />
       ) : (
         <Page
           buttons={
