@@ -79,6 +79,42 @@ test('a run is saved by hand only when its line has told the cycle time', async 
   )
 })
 
+test('who plans an order that a colleague has just planned is told so, and may replace that plan', async () => {
+  const stored: Record<string, object[]> = {
+    saleOrder: [{ id: 7, orderVolume: 100, status: 0 }],
+    prdProductLineInfo: [{ ct: 60 }],
+    '[lL]ine': [{ lineId: 22, lineName: '水泵总装线' }],
+  }
+  backend(({ method, url }) => {
+    const [, dataSource = []] = Object.entries(stored).find(([path]) => url.match(path)) ?? []
+    return { code: 200, ...(method === 'GET' && { dataSource }) }
+  })
+  await render(
+    <>
+      <HandPrdPlan params={{ orderId: 7, orderNb: 'XS-7', materialNb: '10007', materialName: '水泵', volume: 100 }} />
+      <OverlayHost />
+    </>,
+  )
+  await fireEvent.press(screen.getByText('产线名称'))
+  await fireEvent.press(await screen.findByText('水泵总装线'))
+  await fireEvent.changeText(screen.getByLabelText(/排产数量/), '100')
+  const confirm = async () => {
+    await waitFor(() => expect(screen.getByRole('button', { name: '确定' })).toBeEnabled())
+    await fireEvent.press(screen.getByText('确定'))
+  }
+  const writes = () => sent.filter(({ method }) => method !== 'GET').map(({ method, url }) => `${method} ${url}`)
+  Object.assign(stored, { saleOrder: [{ id: 7, orderVolume: 100, status: 1 }], lgMps2: [{ id: 5 }] })
+  await confirm()
+  await waitFor(() => expect(toast).toHaveBeenCalledWith(expect.stringMatching(/^该订单刚由他人/), expect.anything()))
+  expect(writes()).toEqual([])
+
+  await confirm()
+  await screen.findByText(/将由新计划替代/)
+  await fireEvent.press(screen.getAllByText('确定').at(-1)!)
+  await waitFor(() => expect(writes()).toContain('POST /lg/lgMps2/save'))
+  expect(writes()[0]).toBe('DELETE /lg/lgMps2?ORDER_NB$eq=XS-7')
+})
+
 const customer = { customerName: '远帆客车', truckSlt: 840, minFixedSheepTime: 0, maxFixedSheepTime: 86_400 }
 test.each([
   ['', '1', customer, '请输入正确的订单数额'],

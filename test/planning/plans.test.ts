@@ -1,5 +1,7 @@
 import { matchLines, matchParts } from '../../src/screens/planning/wizard/matches'
+import { confirmLevel, startPlan } from '../../src/screens/planning/wizard/planRun'
 import { planGood } from '../../src/screens/planning/wizard/plans'
+import { outdated } from '../../src/services/decisions'
 import { saveToken } from '../../src/services/storage'
 import { backend } from '../backend'
 
@@ -81,4 +83,23 @@ test('nothing is planned when a list could not be read', async () => {
   const line = { lineId: 22, materialNb: 'pump', ct: 60, setUpTime: 0, volume: 1, demandCapacity: 60 }
   const order = { orderNb: 'XS-1', shipDate: 1_900_000_000, theoryEndOfProd: '2030-03-10', theoryPrdDays: 5 }
   expect(await planGood({ ...line, ...order, restCapacity: 0, notFeasible: false })).toBeUndefined()
+})
+
+test('the parts of an order are planned for the plan that was made here, and for no other', async () => {
+  let pieces = 0
+  backend(({ method, url }) => {
+    const rows = url.includes('saleOrder') ? [{ status: 1 }] : url.includes('/page') ? [] : [{ scheduleAmount: pieces }]
+    return { code: 200, savedId: 1, ...(method === 'GET' && { dataSource: rows }) }
+  })
+  const plan = (materialNb: string) => ({
+    scheduleData: [{ lineId: 22, materialNb, scheduleArr: [], childPrdPlanArr: [{ scheduleAmount: 100 }] }],
+    ...{ missing: [], purData: [], prdChildArr: [] },
+  })
+  const isFree = async () => true
+  startPlan('XS-1')
+  expect(await confirmLevel('XS-1', 0, plan('pump'), isFree)).toMatchObject({ code: 200 })
+  pieces = 80
+  expect(await confirmLevel('XS-1', 1, plan('motor'), isFree)).toBe(outdated)
+  pieces = 100
+  expect(await confirmLevel('XS-1', 1, plan('motor'), isFree)).toMatchObject({ code: 200 })
 })
