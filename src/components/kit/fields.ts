@@ -63,7 +63,7 @@ export const useFields = <V extends object>(start: V, opened = start): FieldsWit
 const take = <V extends object>(start: V, record: { [K in keyof V]?: unknown }) => {
   const isOld = 'id' in start && isStored(record)
   const names = Object.keys(start) as (keyof V)[]
-  return Object.fromEntries(names.map(name => [name, record[name] ?? (isOld ? record[name] : start[name])])) as V
+  return Object.fromEntries(names.map(name => [name, isOld ? record[name] : (record[name] ?? start[name])])) as V
 }
 
 /** Those fields of an operation's body that a form starts with; one that it does not take is an error. */

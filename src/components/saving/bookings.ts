@@ -59,19 +59,20 @@ const readBegun = async () => {
   return Object.fromEntries(Object.entries(works as Record<string, Work>).filter(([, work]) => isOpen(work)))
 }
 
+const keyOf = ({ queue, record }: Pick<Work, 'queue' | 'record'>) => `${queue} ${record.id}`
+
 let lastChange = Promise.resolve()
 /** Leaves alone what other tabs of the browser have begun. */
-const remember = (key: string, work?: Work) =>
+const remember = (work: Work, isOver = false) =>
   (lastChange = lastChange.then(async () => {
-    const { [key]: _, ...others } = await readBegun()
-    storage.save('begunBookings', work ? { ...others, [key]: work } : others)
+    const { [keyOf(work)]: _, ...others } = await readBegun()
+    storage.save('begunBookings', isOver ? others : { ...others, [keyOf(work)]: work })
   }))
 
 const begun = shared<readonly Work[]>([])
 const showBegun = async () => begun.set(Object.values(await readBegun()))
 void showBegun()
 
-const keyOf = (queue: string, { id }: Work['record']) => `${queue} ${id}`
 const running = new Map<string, Promise<Answer | undefined>>()
 
 const readUser = () => storage.read('userId').catch(() => undefined)
@@ -131,7 +132,7 @@ const settle = async (
   return choice === 2 ? done : choice === 1 ? undefined : lookFirst
 }
 
-const book = async (booking: Booking, work: Work, keep: () => Promise<void>): Promise<Told | undefined> => {
+const request = async (booking: Booking, work: Work): Promise<Told | undefined> => {
   const { send, read, by, from } = booking
   const before = await read()
   if (before === undefined) return undefined
@@ -139,7 +140,7 @@ const book = async (booking: Booking, work: Work, keep: () => Promise<void>): Pr
   if (earlier) return earlier
   if (from !== undefined && before !== null && Number(before) !== from) return outdated
   work.sent = { before, by }
-  await keep()
+  await remember(work)
   const answer = await send(work.saved)
   if (answer) return answer
   // often only the way back was cut off
@@ -153,13 +154,19 @@ const book = async (booking: Booking, work: Work, keep: () => Promise<void>): Pr
   return told
 }
 
+/** One request, which is kept in mind until it is known what became of it. */
+const book = async (booking: Booking, work: Work) => {
+  const answer = await request(booking, work)
+  if (answer && answer !== lookFirst) work.sent = undefined
+  return answer
+}
+
 /** Somebody else has done the same: what was booked of it here goes back, the last first. */
-const takeBack = async (bookings: readonly Booking[], work: Work, keep: () => Promise<void>) => {
+const takeBack = async (bookings: readonly Booking[], work: Work) => {
   work.isVoid = true
   while (work.saved.length) {
     const { undo } = bookings[work.saved.length - 1]!
-    const answer = undo ? await book(undo, work, keep) : { code: 200 }
-    if (answer && answer !== lookFirst) work.sent = undefined
+    const answer = undo ? await book(undo, work) : { code: 200 }
     if (!succeeded(answer)) return answer
     work.saved = work.saved.slice(0, -1)
   }
@@ -171,10 +178,9 @@ const takeBack = async (bookings: readonly Booking[], work: Work, keep: () => Pr
  * takes the record out of its queue. Another try, from wherever and whenever, books only the rest.
  */
 export const bookInTurn = <R extends Work['record']>(queue: string, record: R, bookings: readonly Booking[]) => {
-  const key = keyOf(queue, record)
+  const key = keyOf({ queue, record })
   const run = async () => {
     const work: Work = (await readBegun())[key] ?? { queue, record, since: Date.now(), saved: [] }
-    const keep = () => remember(key, work)
     if (bookings.length > 1 && bookings[0]!.from !== undefined && !work.saved.length && !work.sent) {
       work.start = await Promise.all(bookings.map(({ read }) => read()))
       if (work.start.includes(undefined)) return undefined
@@ -184,14 +190,13 @@ export const bookInTurn = <R extends Work['record']>(queue: string, record: R, b
       const done = work.saved.length
       const booking = bookings[done]!
       if (done && work.start) work.sent ??= { before: work.start[done]!, by: booking.by }
-      answer = await book(booking, work, keep)
-      if (answer && answer !== lookFirst) work.sent = undefined
+      answer = await book(booking, work)
       if (!succeeded(answer)) break
       work.saved = [...work.saved, answer.savedId]
       if (!answer.isLate) work.start = undefined
     }
-    if (work.isVoid || (answer === outdated && bookings[0]!.undo)) answer = await takeBack(bookings, work, keep)
-    await remember(key, !succeeded(answer) && (work.saved.length || work.sent) ? work : undefined)
+    if (work.isVoid || (answer === outdated && bookings[0]!.undo)) answer = await takeBack(bookings, work)
+    await remember(work, succeeded(answer) || !(work.saved.length || work.sent))
     await showBegun()
     return answer
   }
@@ -204,7 +209,7 @@ export const bookInTurn = <R extends Work['record']>(queue: string, record: R, b
 export const leadingTo = <R extends Work['record']>(queue: string, record: R): Booking => ({
   ...traceless,
   send: async () => {
-    await remember(keyOf(queue, record), { queue, record, since: Date.now(), saved: [] })
+    await remember({ queue, record, since: Date.now(), saved: [] })
     return { code: 200 }
   },
 })
@@ -237,7 +242,7 @@ const wantsAnother = async ({ name, by }: Booking) => {
 export const bookOnce = async (what: unknown, booking: Booking) => {
   const record = { id: JSON.stringify([await readUser(), what]) }
   const send = () => bookInTurn(single, record, [booking])
-  const former = await join(keyOf(single, record))
+  const former = await join(keyOf({ queue: single, record }))
   const answer: Told | undefined = succeeded(former) ? { ...former, isEarlier: true } : await send()
   return answer?.isEarlier && (await wantsAnother(booking)) ? send() : answer
 }
