@@ -66,7 +66,8 @@ export function Check() {
       <AdoptionSheet
         finding={waiting.find(({ id }) => sameId(id, adoptingId))}
         adopter={me}
-        onClose={() => setAdoptingId(undefined)}
+        // an answer that comes late leaves the next one open
+        onClose={() => setAdoptingId(now => (now === adoptingId ? undefined : now))}
       />
     </Page>
   )
