@@ -1,5 +1,5 @@
 import { sameId, type Id } from '../../src/records/fields.ts'
-import { stageNumber, type KpiScheduleStage } from '../../src/records/kpi.ts'
+import { stageNumber, type AssessmentResult, type KpiScheduleStage } from '../../src/records/kpi.ts'
 import type { Row } from '../db.ts'
 import type { Answer, Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
@@ -19,9 +19,13 @@ const check = (context: Context, allowed: Allowed, owner: Owner) => {
   if (!allowed(context, owner)) throw new Refusal(allowed === isOwn ? '只能处理本人的绩效' : '只能处理下属的绩效', 403)
 }
 
-/** Who is reviewed changes nothing any more that his superior has dealt with. */
+/**
+ * Who is reviewed changes nothing any more that his superior has dealt with, and his superior nothing of a result that
+ * he has agreed to.
+ */
 const checkStage = (allowed: Allowed, { status }: Row, last: number) => {
   if (allowed === isOwn && Number(status) > last) throw new Refusal('上级已处理该指标，不能再修改')
+  if (Number(status) === 6) throw new Refusal('本人已确认绩效结果，不能再修改')
 }
 
 /** Changes one target, which stays with its owner and never goes back to an earlier stage. */
@@ -41,9 +45,12 @@ const change =
 
 /** Results are written by the superior of whom they are about. */
 const conclude = (context: Context): Answer => {
-  const { id, employeeId } = context.body
-  const row = context.db.table(results).find(result => sameId(result.id, id as Id))
-  check(context, isOfStaff, row ? row.employeeId : (employeeId as Id))
+  const { db, body } = context
+  const row = db.table(results).find(({ id }) => sameId(id, body.id as Id)) ?? (body as Partial<AssessmentResult>)
+  const { employeeId: userId, kpiYear, kpiType } = row
+  check(context, isOfStaff, userId)
+  const target = db.table(targets).find({ userId, year: Number(kpiYear), kpiType })
+  if (target) checkStage(isOfStaff, target, 5)
   return context.next()
 }
 

@@ -82,7 +82,8 @@ test('targets are changed by their owner and his superior alone, and go from sta
     [operator, 'PUT', finish(operator.userId, 6), undefined, 200, 6],
     [operator, 'DELETE', '/kpi/kpiAssRes?KPI_YEAR$eq=2030', undefined, 403, 6],
     [operator, 'DELETE', `/kpi/kpiEmployee?ID$eq=${id}`, undefined, 400, 6],
-    [leader, 'DELETE', `/kpi/kpiEmployee/subKpi?ID$eq=${id}`, undefined, 200, undefined],
+    [leader, 'PUT', '/kpi/kpiEmployee/subAss', { id, assScore: 2 }, 400, 6],
+    [leader, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, kpiYear: 2030, kpiType: '年度' }, 400, 6],
   ] as const) {
     assert.equal((await person.send(method, path, body)).code, code, `${method} ${path}`)
     assert.equal(await statusOf(), status, `${method} ${path}`)
