@@ -8,7 +8,7 @@ import { need } from './access.ts'
 import { isPersonnelOffice } from './attendance.ts'
 
 /** Where records keep the name of a department or a line; most know it by that alone. */
-const copies = ['orgName', 'lineName', 'departmentName', 'department', 'region']
+const copies = ['orgName', 'lineName', 'departmentName', 'department', 'memberDepartment', 'region']
 
 const rename = (db: Db, before: string, orgName: string) => {
   for (const [path, fields] of Object.entries(tables))
