@@ -1,3 +1,4 @@
+import { sameId, type Id } from '../../../src/records/fields.ts'
 import type { Db } from '../../db.ts'
 import type { lines } from './organisation.ts'
 import type { Department } from './organisation.ts'
@@ -7,8 +8,8 @@ export type Line = (typeof lines)[keyof typeof lines]
 type Facts = (db: Db, line?: Line) => [when: unknown, amount: number][]
 
 export interface Figure {
-  /** Counts are added up over a week, month or year; levels are averaged. */
-  kind: 'count' | 'level'
+  /** Counts are added up over a week, month or year, levels are averaged, and of balances the last one stands. */
+  kind: 'count' | 'level' | 'balance'
   /** The department that answers for it. */
   by: Department
   /** A day's value. */
@@ -27,7 +28,7 @@ export interface Figure {
   lines?: true
 }
 
-const within = (line: Line | undefined) => (row: { lineId?: unknown }) => !line || row.lineId === line.id
+export const within = (line: Line | undefined) => (row: { lineId?: Id | null }) => !line || sameId(row.lineId, line.id)
 
 const stops: Facts = (db, line) =>
   db
@@ -40,7 +41,10 @@ const scrapped: Facts = (db, line) =>
     .where(within(line))
     .map(row => [row.gmtCreat, row.scrapCash! * 10])
 const sold: Facts = db =>
-  db.table('/sale/saleOrder').rows.map(order => [order.gmtCreat, (order.orderVolume! * order.unitPrice!) / 1000])
+  db
+    .table('/sale/saleOrder')
+    .where(order => order.status !== 3)
+    .map(order => [order.gmtCreat, (order.orderVolume! * order.unitPrice!) / 1000])
 const bought: Facts = db =>
   db.table('/pur/purOrder').rows.map(order => [order.gmtCreat, order.purAmount! * order.unitPrice!])
 const complaints =
@@ -72,16 +76,16 @@ const finished: Facts = db =>
 export const figures: Record<string, Figure> = {
   总销售额: { kind: 'count', by: 'sales', usual: 0, target: 18_000_000, facts: sold },
   销售收入: { kind: 'count', by: 'sales', usual: 0, target: 18_000_000, facts: sold },
-  应收账款: { kind: 'level', by: 'finance', usual: 0, target: 5_500_000, stray: 0.06 },
-  应付账款: { kind: 'level', by: 'finance', usual: 0, target: 1_200_000, stray: 0.07 },
+  应收账款: { kind: 'balance', by: 'finance', usual: 0, target: 5_500_000, stray: 0.06 },
+  应付账款: { kind: 'balance', by: 'finance', usual: 0, target: 1_200_000, stray: 0.07 },
   采购支出: { kind: 'count', by: 'purchasing', usual: 10_000, target: 3_000_000, facts: bought },
   工资支出: { kind: 'count', by: 'people', usual: 13_500, target: 4_500_000, stray: 0.04 },
   制造成本变动值: { kind: 'level', by: 'finance', usual: 24_000, target: 20_000, stray: 0.4, lines: true },
-  库存金额: { kind: 'level', by: 'logistics', usual: 0, target: 950_000, stray: 0.08 },
-  原料库存金额: { kind: 'level', by: 'logistics', usual: 0, target: 360_000, stray: 0.1 },
-  半成品库存金额: { kind: 'level', by: 'logistics', usual: 0, target: 80_000, stray: 0.12, lines: true },
-  成品库存金额: { kind: 'level', by: 'logistics', usual: 0, target: 380_000, stray: 0.12 },
-  备件库存金额: { kind: 'level', by: 'maintenance', usual: 96_000, target: 100_000, stray: 0.06 },
+  库存金额: { kind: 'balance', by: 'logistics', usual: 0, target: 950_000, stray: 0.08 },
+  原料库存金额: { kind: 'balance', by: 'logistics', usual: 0, target: 360_000, stray: 0.1 },
+  半成品库存金额: { kind: 'balance', by: 'logistics', usual: 0, target: 80_000, stray: 0.12, lines: true },
+  成品库存金额: { kind: 'balance', by: 'logistics', usual: 0, target: 380_000, stray: 0.12 },
+  备件库存金额: { kind: 'balance', by: 'maintenance', usual: 96_000, target: 100_000, stray: 0.06 },
   库存准确率: { kind: 'level', most: 1, by: 'logistics', usual: 0.976, target: 0.99, stray: 0.012 },
   库存水平: { kind: 'level', most: 1, by: 'logistics', usual: 0.71, target: 0.7, stray: 0.08 },
   设备综合效率: { kind: 'level', most: 1, by: 'production', usual: 0.825, target: 0.85, stray: 0.06, lines: true },

@@ -1,17 +1,17 @@
 import { sameId, total, type Id } from '../../../src/records/fields.ts'
 import type { Db, Seed } from '../../db.ts'
 import { clock, day, dice } from '../time.ts'
-import { figures } from './figures.ts'
+import { figures, within } from './figures.ts'
 import type { Figure, Line } from './figures.ts'
 import { pumps } from './goods.ts'
 import { departments, lines, plantId } from './organisation.ts'
 
 /** What lies in the stores and what is still to be paid, in yuan. */
-const worth = (db: Db) => {
+const worth = (db: Db, line?: Line): Partial<Record<string, number>> => {
   const costs = new Map(db.table('/prd/prdBom').rows.map(({ childNb, childBomCost }) => [childNb, childBomCost]))
   for (const { nb, price } of pumps) costs.set(nb, price * 0.7)
   const of = (store: '/lg/lgFpInventory' | '/lg/lgSpInventory' | '/lg/lgRmInventory') =>
-    total(db.table(store).rows, row => row.currentInventory! * (costs.get(row.materialNb) ?? 0))
+    total(db.table(store).where(within(line)), row => row.currentInventory! * (costs.get(row.materialNb) ?? 0))
   const [finished, half, raw] = [of('/lg/lgFpInventory'), of('/lg/lgSpInventory'), of('/lg/lgRmInventory')]
   const sold = db.table('/sale/saleOrder').where(order => !order.paymentStatus && order.status !== 3)
   const bought = db.table('/pur/purOrder').where(order => !order.paymentStatus)
@@ -34,16 +34,16 @@ const weekOf = (date: Date) => {
 
 /** Every figure that a dashboard can show, by day, week, month and year, worked out when it is asked for. */
 export const kpis: Seed = db => {
-  const planted: Partial<ReturnType<typeof worth>> & Record<string, number> = worth(db)
+  const planted = new Map([undefined, ...Object.values(lines)].map(line => [line, worth(db, line)]))
 
   const series = (name: string, figure: Figure, line?: Line) => {
     const { midnight } = clock(Date.now())
     const { between } = dice(
       [...name].reduce((seed, letter) => 31 * seed + letter.charCodeAt(0), Number(line?.id ?? 0)),
     )
-    const usual = (planted[name] ?? figure.usual) * (line && figure.kind === 'count' ? 0.5 : 1)
+    const usual = (planted.get(line)![name] ?? figure.usual) * (line && figure.kind === 'count' ? 0.5 : 1)
     const known = new Map<number, number>()
-    const worthNow = !line && name in planted ? worth(db)[name as keyof ReturnType<typeof worth>] : undefined
+    const worthNow = figure.kind === 'balance' ? worth(db, line)[name] : undefined
     let since = Infinity
     for (const [when, amount] of figure.facts?.(db, line) ?? []) {
       const start = new Date(when as number).setHours(0, 0, 0, 0)
@@ -61,7 +61,7 @@ export const kpis: Seed = db => {
       if (worthNow !== undefined && start === midnight(0)) return { date, value: worthNow }
       const stray = figure.stray ?? 0.3
       drift = drift * 0.85 + between(-stray, stray) * 0.5
-      const value = usual * (1 + (figure.kind === 'level' ? drift : between(-stray, stray)))
+      const value = usual * (1 + (figure.kind === 'count' ? between(-stray, stray) : drift))
       if (figure.whole) return { date, value: Math.floor(value + between(0, 1)) }
       return { date, value: Math.min(value, figure.most ?? value) }
     })
@@ -71,6 +71,7 @@ export const kpis: Seed = db => {
     const parts = whole ? 1 : most === 1 ? 10_000 : 100
     const round = (value: number) => Math.round(value * parts) / parts
     const over = (some: typeof days) => {
+      if (kind === 'balance') return some.at(-1)!.value
       const sum = total(some, ({ value }) => value)
       return kind === 'count' ? sum : sum / some.length
     }

@@ -49,6 +49,24 @@ test('figures follow what happens, and the calendar', async t => {
   })
   assert.deepEqual(await thisMonth('改善提案数'), { xValue: '1月', yValue: before.yValue + 1 })
 
+  const money = async () => {
+    const owed = await get('/kpi/kpiYear?KPI_NAME$eq=应收账款&ORG_ID$eq=0&YEAR$eq=2027')
+    return [(await thisMonth('销售收入')).yValue, owed.dataSource[0].yValue]
+  }
+  const [sold, owed] = await money()
+  const order = {
+    orderNb: 'XS1',
+    materialNb: '10004',
+    orderVolume: 10,
+    unitPrice: 250_000,
+    status: 0,
+    paymentStatus: 0,
+  }
+  const { savedId: id } = await send('POST', '/sale/saleOrder', order)
+  assert.deepEqual(await money(), [sold + 2500, owed + 2500])
+  await send('PUT', '/sale/saleOrder', { id, status: 3 })
+  assert.deepEqual(await money(), [sold, owed])
+
   t.mock.timers.setTime(new Date(2027, 1, 5, 10).getTime())
   const later = await plant.as('operator')
   const days = '/kpi/kpiDay?KPI_NAME$eq=设备综合效率&ORG_ID$eq=0&day$ge=2027-01-06&day$lt=2027-02-05'
