@@ -64,6 +64,18 @@ export const queryText = (filter: object) =>
 
 const url = (path: string, filter?: object) => baseUrl + path + (filter ? `?${queryText(filter)}` : '')
 
+const gatewayFaults = [502, 503, 504]
+
+/**
+ * An error of the framework around a backend has no `code` but a `status`: the path or a key is unknown there. A gateway
+ * that heard nothing of the backend is no answer, since the request may have arrived.
+ */
+const exchange = async <A>(...request: Parameters<typeof apiRequest>): Promise<A | undefined> => {
+  const answer = await apiRequest<Answer & { status?: number }>(...request)
+  if (!answer?.status || answer.code !== undefined) return answer as A
+  return gatewayFaults.includes(answer.status) ? undefined : ({ code: answer.status, msg: '后台出错' } as A)
+}
+
 const asList = (rows: unknown) => [rows].flat().filter(row => row && typeof row === 'object')
 
 /**
@@ -71,7 +83,7 @@ const asList = (rows: unknown) => [rows].flat().filter(row => row && typeof row 
  * their rows `list`. Callers always get a list, by one name.
  */
 const getRows = async <A>(address: string): Promise<A | undefined> => {
-  const answer = await apiRequest<ListAnswer<unknown> & { list?: unknown[] }>(address)
+  const answer = await exchange<ListAnswer<unknown> & { list?: unknown[] }>(address)
   if (answer?.list) answer.dataSource = answer.list
   if (answer?.dataSource !== undefined) answer.dataSource = asList(answer.dataSource)
   if (answer?.page) answer.page = { ...answer.page, records: asList(answer.page.records) }
@@ -162,7 +174,7 @@ export const save = <R, More = unknown, A = Answer>(path: string) =>
     <B extends Draft<R> & More>(record: Only<B, Draft<R> & More>, ...restsOn: Basis<R>) => {
       const { id } = record as { id?: Id | null }
       const method = isStored({ id }) ? 'PUT' : 'POST'
-      const send = () => apiRequest<A>(baseUrl + path, { method, body: record })
+      const send = () => exchange<A>(baseUrl + path, { method, body: record })
       return decideOn(path, id, { wish: record, restsOn, send })
     },
     { path },
@@ -174,14 +186,14 @@ export const remove =
   async (key: Filter<R> & Plain, ...restsOn: Basis<R>) => {
     const values = Object.values(key)
     if (!values.length || values.some(value => ['', 'null'].includes(text(value)))) return undefined
-    return decideOn(path, values[0], { restsOn, send: () => apiRequest<Answer>(url(path, key), { method: 'DELETE' }) })
+    return decideOn(path, values[0], { restsOn, send: () => exchange<Answer>(url(path, key), { method: 'DELETE' }) })
   }
 
 /** PUT of values that travel in the query; it has no body. */
 export const putQuery =
   <Q extends object>(path: string) =>
   (values?: Q, ...restsOn: readonly Look[]) =>
-    decideOn(path, null, { restsOn, send: () => apiRequest<Answer>(url(path, values), { method: 'PUT' }) })
+    decideOn(path, null, { restsOn, send: () => exchange<Answer>(url(path, values), { method: 'PUT' }) })
 
 /**
  * A fixed method with a JSON body; with `needs`, nothing is sent while that field is not set. `knownBy` is the field that
@@ -197,7 +209,7 @@ export const send = <R, A = Answer>(
     async <B extends R>(body: Only<B, R>, ...restsOn: Basis<R>) => {
       if (needs && !isSet(body[needs])) return undefined
       const wish = method === 'DELETE' ? undefined : body
-      const decision = { wish, restsOn, send: () => apiRequest<A>(baseUrl + path, { method, body }) }
+      const decision = { wish, restsOn, send: () => exchange<A>(baseUrl + path, { method, body }) }
       return decideOn(path, body[knownBy], decision, columnOf(knownBy))
     },
     { path },

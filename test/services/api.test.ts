@@ -1,4 +1,4 @@
-import { paged, queryText } from '../../src/services/api'
+import { isTold, paged, queryText, save } from '../../src/services/api'
 import { backend } from '../backend'
 
 test.each([
@@ -32,4 +32,16 @@ test.each([
 ])('a list is asked for, %j comes, and callers see %j', async (answer, seen) => {
   backend(() => answer)
   expect(await paged('/a')()).toEqual(seen)
+})
+
+test.each([
+  ['no rows', { code: 404 }, 200, 'told'],
+  ['a path or key that the framework of the backend does not know', { status: 400, error: 'Bad Request' }, 400, 'told'],
+  ['a session that has ended', { status: 401, error: 'Unauthorized' }, 401, 'not told'],
+  ['a gateway that waited in vain', { status: 504, error: 'Gateway Timeout' }, 504, 'not told'],
+  ['no backend at all', 'Welcome to our network', 200, 'not told'],
+])('%s', async (_, answer, status, outcome) => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  backend(() => (typeof answer === 'string' ? new Response(answer) : Response.json(answer, { status })))
+  for (const request of [paged('/a'), save('/a')]) expect(isTold(await request({}))).toBe(outcome === 'told')
 })
