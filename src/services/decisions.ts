@@ -10,15 +10,20 @@ export interface Look {
 
 type Row = Readonly<Record<string, unknown>>
 
-const isDated = (value: unknown) => value instanceof Date || /^\d{4}-\d\d?-\d\d?/.test(String(value))
+const isNested = (value: unknown): value is Row => value instanceof Object && !(value instanceof Date)
+
+/** Also as milliseconds. */
+const isDated = (value: unknown) => value instanceof Date || /^(\d{4}-\d\d?-\d\d?|[12]\d{12}$)/.test(String(value))
 
 /**
  * Whether two values of a field mean the same. The backend answers 80 for "80", a moment as number or as text and to
  * the second, and may leave out what is empty; a status that is missing is 0.
  */
-export const sameValue = (field: string, one: unknown, other: unknown) => {
+export const sameValue = (field: string, one: unknown, other: unknown): boolean => {
+  if (isNested(one) && isNested(other))
+    return Object.keys({ ...one, ...other }).every(name => sameValue(name, one[name], other[name]))
   const [a, b] = [one, other]
-    .map(value => (value instanceof Object && !(value instanceof Date) ? JSON.stringify(value) : (value ?? '')))
+    .map(value => value ?? '')
     .map(value => (value === '' && /status$/i.test(field) ? 0 : value))
   if (String(a) === String(b)) return true
   if (a === '' || b === '') return false

@@ -15,9 +15,12 @@ test.each([
   ['materialNb', '0080', '80', false],
   ['isFirst', true, 1, true],
   ['deadline', 1799042400123, new Date(1799042400000).toISOString(), true],
+  ['deadline', 1799042400123, 1799042400000, true],
   ['deadline', '2027-01-05 08:00:00', new Date(2027, 0, 5, 8).getTime(), true],
   ['deadline', '2027-01-05', '2027-01-06', false],
+  ['output', [{ piecePrice: 15, opName: null }], [{ piecePrice: '15' }], true],
   ['output', [{ piecePrice: 15 }], [{ piecePrice: 16 }], false],
+  ['output', [{ piecePrice: 15 }], [], false],
 ])('%s: whether %j means %j', (field, one, other, isSame) => {
   expect(sameValue(field, one, other)).toBe(isSame)
   expect(sameValue(field, other, one)).toBe(isSame)
