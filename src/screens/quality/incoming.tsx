@@ -54,7 +54,7 @@ export function IISdetail({ params: delivery }: ScreenProps<'IISdetail'>) {
   useHeader({ right: <HeaderButton label="提交报告" onPress={() => navigate('IISreport', delivery)} /> })
   const decision = (status: number) => ({
     act: () => putRmFlow({ id, status }, { status: delivery.status }, items.unchanged('insResult')),
-    disabled: items.busy,
+    disabled: items.busy || items.failed,
     refreshes: 'refreshIIS' as const,
     failure: '发送失败，请重新发送！',
     leave: () => navigate('IIS'),
