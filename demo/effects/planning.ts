@@ -36,7 +36,7 @@ const buy = (db: Db, runs: readonly MpsRow[], parts: PurchaseChildGroup['purChil
   const pieces = total(runs, ({ scheduleAmount }) => scheduleAmount)
   db.table('/pur/purDemand').insertAll(
     parts
-      .filter(({ hasChildStock }) => !hasChildStock)
+      .filter(({ hasChildStock }) => !toFlag(hasChildStock))
       .map(({ materialNb, materialName, unit, childAmount }) => ({
         materialNb,
         materialName,

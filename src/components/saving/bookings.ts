@@ -2,7 +2,7 @@ import { ask } from '../ask'
 import { useWaking } from '../screenContext'
 import { shared } from '../shared'
 import { readPage, type FilterOf, type RowOf, type Source } from '../../models'
-import { columnOf, total, type Id } from '../../records/fields'
+import { columnOf, sameId, total, type Id } from '../../records/fields'
 import { isStored, newest, succeeded, type Answer } from '../../services/api'
 import { outdated, type Look } from '../../services/decisions'
 import { storage } from '../../services/storage'
@@ -120,7 +120,7 @@ const settle = async (
 ): Promise<Told | undefined> => {
   const done = { code: 200, savedId: now ?? undefined, ...how }
   if (now !== null) {
-    if (by === undefined) return now === before ? undefined : done
+    if (by === undefined) return sameId(now, before) ? undefined : done
     const isAdded = (amount: number) => Math.abs(Number(now) - Number(before) - amount) < 1e-6
     if (isAdded(by) && (isOwn || from !== undefined || !how.isLate)) return done
     if (isAdded(0) || from !== undefined) return undefined

@@ -69,12 +69,13 @@ function MyTaskCard({ task: listed }: { task: KaizenTask }) {
   const [iconColor] = useState(randomColor)
   /** Where the user has moved the stepper to. */
   const [wanted, setWanted] = useState<number>()
-  const progress = wanted ?? taskProgress ?? 0
-  const step = (by: 1 | -1) => setWanted(now => stepped(now ?? taskProgress ?? 0, by))
+  const stored = Number(taskProgress ?? 0)
+  const progress = wanted ?? stored
+  const step = (by: 1 | -1) => setWanted(now => stepped(now ?? stored, by))
   const [open, setOpen] = useState<'progress' | 'advice'>()
   const close = () => setOpen(undefined)
   const submit = useSubmit()
-  const status = taskStatus ?? 0
+  const status = Number(taskStatus ?? 0)
 
   const send = async (change: Partial<KaizenTask>) => {
     let answer: Answer | undefined

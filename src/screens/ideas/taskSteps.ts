@@ -10,8 +10,8 @@ export const stepped = (progress: number, by: 1 | -1) => Math.min(1, Math.max(0,
  * Nothing when it is as far as before.
  */
 export const progressChange = ({ id, taskProgress, taskStatus }: KaizenTask, progress: number, now: number) => {
-  if (progress === (taskProgress ?? 0)) return undefined
-  const status = taskStatus ?? 0
+  if (progress === Number(taskProgress ?? 0)) return undefined
+  const status = Number(taskStatus ?? 0)
   const isHandedIn = status === 2 || status === 4
   const isWorkedOn = status === 1 || status === 3
   if (progress === 1 ? !isWorkedOn : !isHandedIn) return { id, taskProgress: progress }
@@ -21,5 +21,5 @@ export const progressChange = ({ id, taskProgress, taskStatus }: KaizenTask, pro
 /** The status of a task whose completion is approved: handed in on time or late, at once or after rework. */
 export const approvedStatus = ({ taskStatus, submitDate, deadline }: KaizenTask) => {
   const isLate = !!submitDate && !!deadline && toDate(submitDate) > toDate(deadline)
-  return (isLate ? 9 : 5) + (taskStatus === 4 ? 1 : 0)
+  return (isLate ? 9 : 5) + (Number(taskStatus) === 4 ? 1 : 0)
 }
