@@ -13,6 +13,12 @@ export const kpiValue = {
 } satisfies FieldKinds
 export type KpiValue = RecordOf<typeof kpiValue>
 
+/** The plant's figures that are parts of a whole, counted as shares of 1. */
+// prettier-ignore
+export const shareKpis: readonly string[] = [
+  '设备综合效率', '库存准确率', '库存水平', '报废率', '次品率', '员工能力提升达成率', '任务按时完成率',
+]
+
 /** An organisation's target, found by organisation, year, type and name. */
 export const orgTarget = {
   id: 'id',

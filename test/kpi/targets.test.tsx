@@ -46,6 +46,19 @@ test('what is sent again after half a success makes no second target', async () 
   expect(sent.at(-1)?.body).toMatchObject({ userId: 7, year: 2027, targetValue: '120', isSetOrgKpi: true })
 })
 
+test('a share that an organisation aims at is none of 100', async () => {
+  backend(({ method }) => (method === 'GET' ? { code: 200, dataSource: [] } : { code: 200 }))
+  await render(<NewSubKpiTarget params={{ ...person, ...review }} />)
+  await press('同时设为组织目标')
+  await fireEvent.changeText(screen.getByLabelText('指标名称'), '设备综合效率')
+  await fireEvent.changeText(screen.getByLabelText('预设目标'), '85')
+  await press('确定')
+  expect(changes()).toEqual([])
+  await fireEvent.changeText(screen.getByLabelText('预设目标'), '0.85')
+  await press('确定')
+  expect(changes()).toEqual(['POST kpiTargetOrg', 'POST subKpi'])
+})
+
 test("a subordinate's own target leaves the organisation alone", async () => {
   backend()
   await render(

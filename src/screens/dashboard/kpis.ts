@@ -1,3 +1,5 @@
+import { shareKpis } from '../../records/kpi'
+
 // prettier-ignore
 const beforeStores = [
   '应付账款', '应收账款', '工资支出', '销售收入', '采购支出', '质量投诉次数', '交付投诉次数', '制造成本变动值',
@@ -23,7 +25,6 @@ const flows = [
   '加班时长', '销售收入', '总销售额', '采购支出', '工资支出', '报废金额', '累计停机时长', '改善建议提案数', '改善提案数',
   '改善项目完成数', '改善收益',
 ]
-const shares = ['设备综合效率', '库存准确率', '库存水平', '报废率', '次品率', '员工能力提升达成率', '任务按时完成率']
 
 /** How a figure is drawn: as an amount that flows, as percents of a whole, or else as the height of a level. */
-export const kindOf = (kpi: string) => (flows.includes(kpi) ? 'flow' : shares.includes(kpi) ? 'share' : 'level')
+export const kindOf = (kpi: string) => (flows.includes(kpi) ? 'flow' : shareKpis.includes(kpi) ? 'share' : 'level')

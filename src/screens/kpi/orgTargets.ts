@@ -1,6 +1,6 @@
 import { readRows } from '../../models'
 import { numberOf, sameId, type Draft, type Id } from '../../records/fields'
-import type { OrgTarget } from '../../records/kpi'
+import { shareKpis, type OrgTarget } from '../../records/kpi'
 import type { Look } from '../../services/decisions'
 import {
   deleteKpiTargetOrg,
@@ -28,9 +28,11 @@ const store = async (target: Target, ...restsOn: Look[]) => {
 export const keepOrgTarget = async (target: Target, ...restsOn: Look[]) => {
   if (target.orgId === undefined) return undefined
   if (!target.orgId) return '没有所属组织，无法设为组织目标'
-  if (!target.targetName) return '请填写指标名称'
+  const { targetName, targetValue } = target
+  if (!targetName) return '请填写指标名称'
   // charts draw it
-  if (target.targetValue && numberOf(target.targetValue) === undefined) return '组织目标请填写数字'
+  if (targetValue && numberOf(targetValue) === undefined) return '组织目标请填写数字'
+  if (shareKpis.includes(targetName) && Number(targetValue) > 1) return '比率请填写小数，例如85%填写0.85'
   return store(target, ...restsOn)
 }
 
