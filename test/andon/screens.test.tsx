@@ -294,6 +294,11 @@ test('of two parts with one name the chosen one is replaced', async () => {
   await waitFor(() => expect(sent.at(-1)?.url).toContain('MODEL_MN$eq=PT-T20'))
   await press('诊断完成')
   expect(saved()).toMatchObject([['PUT', '/andon/andonDetail', { breakdownPart: '电批头' }]])
+
+  await screen.unmount()
+  backend(plant({ ...machines, maEquPart: twins, andonDetail: [saved()[0]![2] as object] }))
+  await render(<AndonDeal params={{ ...call, id: 3 }} />)
+  await screen.findByRole('radio', { name: '电批头（PT-T20）', checked: true })
 })
 
 test('a repair opens as it was saved, and sends only what was touched', async () => {

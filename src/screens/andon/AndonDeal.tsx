@@ -74,7 +74,9 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
     if (succeeded(answer)) forget(rest)
     return answer
   }
-  const diagnose = () => submit(() => store(diagnosis, photos && { photos }), { success: '保存成功！', failure })
+  // the backend keeps neither before the end
+  const rest = photos || partId ? { photos, partId } : undefined
+  const diagnose = () => submit(() => store(diagnosis, rest), { success: '保存成功！', failure })
   const storeAll = async () => {
     if (!photos) return store(diagnosis)
     const rows = await readRows('andonDetail', { ID$eq: call.andonDetailId })
