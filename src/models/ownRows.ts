@@ -38,6 +38,7 @@ export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<List
     listeners.forEach(listener => listener())
   }
 
+  /** The last question, an object of its own each time: late answers to others change nothing. */
   let asked: { filter?: F; size: number } = { size: 0 }
   let retry = async () => {}
 

@@ -38,16 +38,16 @@ const unanswered = new Map<string, Row>()
 
 /** What became of the record meanwhile; a decision without an answer may have arrived all the same. */
 const judge = (now: Row | undefined, shown: Row, wish: Row | undefined, sent: Row | undefined) => {
-  const is = (some: Row | undefined, field: string) =>
-    !!some && field in some && sameValue(field, now?.[field], some[field])
   if (!now) return wish ? 'changed' : 'done'
-  // who deletes goes by the whole detail, which also shows what other records say, such as a line's name
-  if (!wish) return Object.keys(shown).every(field => !(field in now) || is(shown, field)) ? 'same' : 'changed'
+  const is = (some: Row | undefined, field: string) =>
+    !!some && field in some && sameValue(field, now[field], some[field])
   // the moment of the press is another one by now
-  const isThere = (field: string) =>
-    is(wish, field) || wish[field] === undefined || (isNow(wish[field]) && is(sent, field))
-  if (sent && Object.keys(wish).every(isThere)) return 'done'
-  return Object.keys(shown).every(field => is(shown, field) || is(sent, field)) ? 'same' : 'changed'
+  const isThere = ([field, value]: [string, unknown]) =>
+    value === undefined || is(wish, field) || (isNow(value) && is(sent, field))
+  if (wish && sent && Object.entries(wish).every(isThere)) return 'done'
+  // who deletes goes by the whole detail, which also shows what other records say, such as a line's name
+  const isSame = (field: string) => is(shown, field) || is(sent, field) || (!wish && !(field in now))
+  return Object.keys(shown).every(isSame) ? 'same' : 'changed'
 }
 
 export interface Decision<A> {
