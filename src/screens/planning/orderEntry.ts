@@ -32,8 +32,10 @@ export const savedEntry = (orderNb: OrderNb) => own.get(orderNb)
 export const forgetEntry = (orderNb: OrderNb) => void own.delete(orderNb)
 
 const title = '温馨提示'
-const again = { title, message: '该订单编号已录入，但尚未完成排产。是否按当前内容重新录入？' }
-const anew = { title, message: '该订单已有生产计划，保存后原计划将被删除，需要重新排产。是否继续？' }
+// on a slow network they may come up when the user is elsewhere already
+const again = '已录入，但尚未完成排产。是否按当前内容重新录入？'
+const anew = '已有生产计划，保存后原计划将被删除，需要重新排产。是否继续？'
+const isMeant = (orderNb: OrderNb, question: string) => isSure({ title, message: `订单 ${orderNb} ${question}` })
 
 const changedElsewhere = '该订单已由他人修改，请在“订单管理”中查看'
 
@@ -65,7 +67,7 @@ const change = async (stored: SalesOrder, known: Order, order: Order, runs: read
   if (isReplanned && (Number(stored.status) === 2 || isBegun(runs))) return isMade
   if (isReplanned && runs.length) {
     // who enters an order anew has said so
-    if (known !== stored && !(await isSure(anew))) return '原计划已保留，订单未修改'
+    if (known !== stored && !(await isMeant(orderNb, anew))) return '原计划已保留，订单未修改'
     const removed = await removePlan(orderNb, runs)
     if (!succeeded(removed)) return removed === outdated ? '生产计划刚由他人修改，请核对后重新提交' : removed
   }
@@ -112,7 +114,7 @@ export const saveEntry = async (
   if (stored) {
     const isOpen = Number(stored.status) === 1 && (await isPlanOpen(stored, runs))
     if (!isOpen) return isOpen === undefined ? undefined : '订单编号已存在'
-    return (await isSure(again)) ? change(stored, stored, order, runs) : '订单未保存'
+    return (await isMeant(orderNb, again)) ? change(stored, stored, order, runs) : '订单未保存'
   }
   own.delete(orderNb)
   if (known) return '该订单已取消，再次提交将重新录入'
