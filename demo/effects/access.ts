@@ -72,6 +72,12 @@ const nameFrom = (db: Db, { id, username }: Context['body']) => {
   return name
 }
 
+/** Codes for the sign-in go to a number: who had that of a colleague would keep him out. */
+export const needOwnNumbers = (db: Db) => {
+  const reached = db.table('/rbac/user').where(account => !!account.mobile && !isLocked(account))
+  if (new Set(reached.map(({ mobile }) => mobile)).size < reached.length) throw new Refusal('该手机号已被其他账户使用')
+}
+
 const accounts = forThoseWith('账户管理', {
   'POST /rbac/user': ({ db, body }) => {
     if (!body.password) throw new Refusal('请填写用户密码')
@@ -82,6 +88,7 @@ const accounts = forThoseWith('账户管理', {
     const file = { userId: id, userName: username, realName: realName || username, mobile }
     const { id: employeeId } = db.table('/hr/employee').insert(file)
     db.table('/rbac/user').update({ id }, { employeeId })
+    needOwnNumbers(db)
     return { code: 200, id }
   },
 
@@ -97,7 +104,9 @@ const accounts = forThoseWith('账户管理', {
     )
     // the phone of somebody who has left must not go on ringing
     if (locks) body.deviceId = ''
-    return next()
+    const answer = next()
+    needOwnNumbers(db)
+    return answer
   },
 
   'DELETE /rbac/user': ({ db, user, next }) => {

@@ -4,7 +4,7 @@ import type { Row } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { opens } from '../password.ts'
 import { Refusal } from '../refusal.ts'
-import { may, need } from './access.ts'
+import { may, need, needOwnNumbers } from './access.ts'
 import { isPersonnel } from './attendance.ts'
 import { toTime } from '../values.ts'
 import { staffOf } from './superiors.ts'
@@ -52,6 +52,7 @@ export const followFile = (db: Context['db'], userId: Id | null | undefined) => 
   const department = file.departmentId ? { departmentId: file.departmentId, departmentName: file.departmentName } : {}
   // codes for the sign-in go to the number that he has now
   db.table('/rbac/user').update({ id: userId }, { realName, ...(mobile && { mobile }) })
+  needOwnNumbers(db)
   db.table('/hr/hrPayLeave').update({ userId }, { realName })
   db.table('/hr/orgTeam').update({ memberId: userId }, { memberName: realName })
   db.table('/hr/hrSalwel').update({ employeeId: userId }, { employeeName: realName, ...department })

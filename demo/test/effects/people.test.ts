@@ -65,6 +65,11 @@ test('codes for the sign-in go to the number that somebody has now, wherever it 
   assert.deepEqual(await numbers(), ['13900000002', '13900000002'])
   await admin.send('PUT', '/hr/employee', { id: (await fileOf(admin, userId)).id, mobile: '13900000003' })
   assert.deepEqual(await numbers(), ['13900000003', '13900000003'])
+
+  const ofManager = (await admin.get('/rbac/user?USERNAME$eq=manager')).dataSource[0].mobile
+  const answer = await operator.send('PUT', '/hr/employee/me', { mobile: ofManager })
+  assert.equal(answer.msg, '该手机号已被其他账户使用')
+  assert.deepEqual(await numbers(), ['13900000003', '13900000003'])
 })
 
 test('an organisation changes by who keeps the tree, and its new name reaches whatever goes by it', async () => {
