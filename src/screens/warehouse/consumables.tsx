@@ -11,6 +11,7 @@ import {
   useFilter,
   WholeList,
 } from '../../components/kit'
+import { useLeftovers } from '../../components/saving/leftovers'
 import { TabView } from '../../components/TabView'
 import { useSlice } from '../../models'
 import { labelOf } from '../../records/fields'
@@ -19,7 +20,7 @@ import { formatDate } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { applyCs, queryCsFlowWithApplicator } from '../../services/operations/warehouse'
 import { ToDeposit } from './deliveries'
-import { Segments, short, useLeftovers } from './shared'
+import { Segments, short } from './shared'
 
 const newestFirst = { GMT_CREAT$orderBy: 'DESC' } as const
 export const thisYear = () => new Date(new Date().getFullYear(), 0, 1)

@@ -23,8 +23,8 @@ import { putSpare } from '../../services/operations/equipment'
 import { rodPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow, updateRmCurrInv } from '../../services/operations/warehouse'
 import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
+import { useLeftovers } from '../../components/saving/leftovers'
 import type { Look } from '../../services/decisions'
-import { useLeftovers } from './shared'
 import { difference } from './rules'
 
 const stores = {

@@ -4,7 +4,6 @@ import { ActionBand } from '../../components/ActionBand'
 import { RecordCard } from '../../components/kit'
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { colors, column, sizes } from '../../components/theme'
-import { useUnfinished } from '../../components/saving/bookings'
 
 /** Suppliers and materials are known by the first characters of their long names. */
 export const short = (name: string | null | undefined, length: number) => String(name ?? '').slice(0, length)
@@ -61,22 +60,7 @@ export const Segments = <V,>(control: ComponentProps<typeof SegmentedControl<V>>
   </View>
 )
 
-/** Above the rows of a queue: what has left it although its goods are not booked yet. */
-export const useLeftovers = <R,>(queue: string, card: (record: R) => ReactNode) => {
-  const records = useUnfinished<R>(queue)
-  if (!records.length) return undefined
-  return (
-    <>
-      <Text role="alert" style={styles.unfinished}>
-        以下记录尚未全部入账，请继续完成
-      </Text>
-      {records.map(card)}
-    </>
-  )
-}
-
 const styles = StyleSheet.create({
-  unfinished: { margin: sizes.edge, marginBottom: 0, color: colors.red, fontSize: sizes.small },
   segments: { paddingHorizontal: sizes.edge, paddingVertical: 4, backgroundColor: colors.card },
   fillUp: { flex: 1 },
   level: { width: '100%', flexDirection: 'row', alignItems: 'center', gap: 8 },
