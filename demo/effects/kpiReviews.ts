@@ -4,7 +4,7 @@ import type { Row } from '../db.ts'
 import type { Answer, Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { toTime } from '../values.ts'
-import { byHr, isPersonnel } from './attendance.ts'
+import { byHr, isPersonnel } from './personnel.ts'
 import { staffOf, superiorOf } from './superiors.ts'
 
 const targets = '/kpi/kpiEmployee'

@@ -5,7 +5,7 @@ import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 import { type Path, tables } from '../tables.ts'
 import { need } from './access.ts'
-import { isPersonnelOffice } from './attendance.ts'
+import { isPersonnelOffice } from './personnel.ts'
 
 /** Where records keep the name of a department or a line; most know it by that alone. */
 const copies = ['orgName', 'lineName', 'departmentName', 'department', 'memberDepartment', 'region']

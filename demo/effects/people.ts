@@ -5,7 +5,7 @@ import type { Context, Effects } from '../effect.ts'
 import { opens } from '../password.ts'
 import { Refusal } from '../refusal.ts'
 import { may, need, needOwnNumbers } from './access.ts'
-import { isPersonnel } from './attendance.ts'
+import { isPersonnel } from './personnel.ts'
 import { toTime } from '../values.ts'
 import { staffOf } from './superiors.ts'
 

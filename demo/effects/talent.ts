@@ -1,7 +1,7 @@
 import { sameId, type Id } from '../../src/records/fields.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
-import { checkOwner } from './attendance.ts'
+import { checkOwner } from './personnel.ts'
 
 /** The states in which somebody's wish waits for a decision. */
 const waiting = { promotion: [0], claim: [1, 2] }
