@@ -27,15 +27,14 @@ export interface Context {
   next: () => Answer
   /**
    * Answers a list as the query asks (conditions, order, pages), out of the rows that `where` lets
-   * through; `show` changes each row on its way out. `newestFirst` orders what the query leaves open. `more` stands
-   * beside what is stored. `seen` leaves of a row what the caller may know: he cannot search the rest either.
+   * through; `show` changes each row on its way out. `more` stands beside what is stored. `seen` leaves of a row what
+   * the caller may know: he cannot search the rest either.
    */
   list: (
     path: Path,
     options?: {
       where?: (row: Row) => boolean
       show?: (row: Row) => object
-      newestFirst?: boolean
       more?: readonly object[]
       seen?: (row: Row) => Row
     },

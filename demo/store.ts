@@ -14,6 +14,25 @@ export interface Request {
 /** Whole lists of these come under another name. */
 const asList: string[] = ['/rbac/role', '/rbac/roleMenu', '/rbac/userRole']
 
+/** The app asks for these without an order, to show what has just happened on top. */
+const newestFirst: string[] = [
+  '/hr/hrPayrollRecords',
+  '/hr/hrSalwel',
+  '/kaizen/discovery',
+  '/kaizen/kaizen',
+  '/kaizen/kaizenCentsFlow',
+  '/kaizen/kaizenTask',
+  '/lg/lgInvDeviationRecord',
+  '/lg/lgRmFlow',
+  '/ma/maEcList',
+  '/ma/maEquPart',
+  '/ma/maEquipment',
+  '/pur/purOrder',
+  '/pur/purQcccd',
+  '/pur/purSupplierInfo',
+  '/rbac/user',
+]
+
 const tableAt = (db: Db, path: string) => {
   const entity = path === '/lg/lgMps' ? '/lg/lgMps2' : path
   if (!Object.hasOwn(tables, entity)) throw new Refusal('没有这个接口', 404)
@@ -38,18 +57,13 @@ export const list = (
   db: Db,
   { path, params }: Request,
   from: string,
-  {
-    where,
-    show = row => row,
-    newestFirst,
-    more = [],
-    seen = row => row,
-  }: NonNullable<Parameters<Context['list']>[1]> = {},
+  { where, show = row => row, more = [], seen = row => row }: NonNullable<Parameters<Context['list']>[1]> = {},
 ): Answer => {
   const table = tableAt(db, from)
   const asked = path.replace(/\/page$/, '')
   const query = readQuery(asked, params, table)
-  if (newestFirst) query.order.push({ field: 'gmtCreat', kind: 'time', direction: -1 })
+  if (newestFirst.includes(from) && !query.statistic)
+    query.order.push({ field: 'gmtCreat', kind: 'time', direction: -1 })
   const all = ([...table.rows, ...more] as readonly Row[]).map(seen)
   const rows = select(where ? all.filter(where) : all, query)
   const out = (some: typeof rows) => (query.statistic ? some : some.map(row => shown(show(row as Row))))

@@ -188,7 +188,6 @@ export const access: Effects = {
   'GET /rbac/user': context => {
     const keeps = may(context, '账户管理')
     return context.list('/rbac/user', {
-      newestFirst: true,
       seen: account =>
         keeps || sameId(account.id, context.user.id)
           ? account

@@ -6,10 +6,6 @@ import { toTime } from '../values.ts'
 const clockText = (moment: unknown) => (moment ? new Date(toTime(moment)).toTimeString().slice(0, 8) : null)
 
 export const equipment: Effects = {
-  'GET /ma/maEcList': ({ list }) => list('/ma/maEcList', { newestFirst: true }),
-  'GET /ma/maEquipment': ({ list }) => list('/ma/maEquipment', { newestFirst: true }),
-  'GET /ma/maEquPart': ({ list }) => list('/ma/maEquPart', { newestFirst: true }),
-
   'GET /ma/maEcPlan': ({ db, list, query }) => {
     const answer = list('/ma/maEcPlan', {
       show: plan => {

@@ -30,8 +30,6 @@ const advance =
 
 /** What becomes of a delivery between the gate and the shelf. */
 export const goodsReceipt: Effects = {
-  'GET /lg/lgRmFlow': ({ list }) => list('/lg/lgRmFlow', { newestFirst: true }),
-
   'POST /lg/lgRmFlow': context => {
     const { db, body } = context
     const delivery = db.table('/lg/lgRmFlow').insert({ ...body, creator: nameOf(context) })

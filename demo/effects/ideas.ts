@@ -5,9 +5,6 @@ import { Refusal } from '../refusal.ts'
 
 const share = (part: number, whole: number) => (whole ? Math.round((part / whole) * 100) / 100 : 0)
 
-/** Lists that the app asks for without an order, to show what has just happened on top. */
-const journals = ['/kaizen/discovery', '/kaizen/kaizenTask', '/kaizen/kaizenCentsFlow'] as const
-
 /** What an open task can become, by its status. Whoever wants anything else sees an older one on his phone. */
 const steps = [
   [1, 7, 8],
@@ -18,10 +15,6 @@ const steps = [
 ]
 
 export const ideas: Effects = {
-  ...Object.fromEntries(
-    journals.map((path): [string, Effects[string]] => [`GET ${path}`, ({ list }) => list(path, { newestFirst: true })]),
-  ),
-
   'PUT /kaizen/discovery/approve': ({ db, user, body }) => {
     const findings = db.table('/kaizen/discovery')
     const finding = findings.find({ id: body.id as Id })

@@ -21,8 +21,6 @@ const keepRule = (context: Context) => {
 
 /** Projects, from the day on which somebody claims them. */
 export const kaizen: Effects = {
-  'GET /kaizen/kaizen': ({ list }) => list('/kaizen/kaizen', { newestFirst: true }),
-
   /**
    * A project made from a finding gets the record of its stages at once, and whoever adopted that belongs to its team;
    * no screen creates either.

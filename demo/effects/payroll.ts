@@ -87,9 +87,8 @@ const shareOf = (shift: ShiftArrangement, ofDay: readonly ShiftArrangement[]) =>
 }
 
 export const payroll: Effects = {
-  'GET /hr/hrSalwel': context =>
-    context.list(files, { newestFirst: true, where: isPersonnel(context) ? undefined : own(context) }),
-  'GET /hr/hrSalwel/self': context => context.list(files, { newestFirst: true, where: own(context) }),
+  'GET /hr/hrSalwel': context => context.list(files, { where: isPersonnel(context) ? undefined : own(context) }),
+  'GET /hr/hrSalwel/self': context => context.list(files, { where: own(context) }),
   /** No form asks for the exemption. */
   'POST /hr/hrSalwel': context => {
     context.body.specAdditionalDeduct ??= exemption
@@ -99,8 +98,8 @@ export const payroll: Effects = {
   'DELETE /hr/hrSalwel': byHr,
 
   'GET /hr/hrPayrollRecords': context =>
-    context.list(slips, { newestFirst: true, where: isPersonnel(context) ? undefined : own(context) }),
-  'GET /hr/hrPayrollRecords/self': context => context.list(slips, { newestFirst: true, where: own(context) }),
+    context.list(slips, { where: isPersonnel(context) ? undefined : own(context) }),
+  'GET /hr/hrPayrollRecords/self': context => context.list(slips, { where: own(context) }),
   'PUT /hr/hrPayrollRecords': byHr,
   'DELETE /hr/hrPayrollRecords': byHr,
   /** Nobody is paid twice for a month. */

@@ -15,12 +15,8 @@ const withOwnNumber =
   }
 
 export const purchasing: Effects = {
-  'GET /pur/purOrder': ({ list }) => list('/pur/purOrder', { newestFirst: true }),
-  'GET /pur/purSupplierInfo': ({ list }) => list('/pur/purSupplierInfo', { newestFirst: true }),
-
   'GET /pur/purQcccd': ({ db, list }) =>
     list('/pur/purQcccd', {
-      newestFirst: true,
       show: offer => ({
         ...offer,
         supplierName: db.table('/pur/purSupplierInfo').find({ id: offer.supplierId as number })?.supplierName,

@@ -139,8 +139,6 @@ export const warehouse: Effects = {
     return { code: 200, rows: loans.update({ id: loan.id }, { ...body, gmtUpDate: Date.now() }) }
   },
 
-  'GET /lg/lgInvDeviationRecord': ({ list }) => list('/lg/lgInvDeviationRecord', { newestFirst: true }),
-
   /** Applications that wait or were refused have taken nothing from the shelf. */
   'GET /lg/lgCsFlow/map': ({ list }) => list('/lg/lgCsFlow', { where: ({ status }) => status === 9 }),
 
