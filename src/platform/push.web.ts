@@ -14,20 +14,11 @@ export const getDeviceId = async (): Promise<string> => {
 
 /** Messages come over a stream that the backend keeps open at `address`. */
 export const listenToPush = (listener: (message: PushMessage) => void, address: string) => {
-  let stream: EventSource | undefined
-  let isOpen = true
-  void getDeviceId().then(id => {
-    if (!isOpen) return
-    const { timeZone } = Intl.DateTimeFormat().resolvedOptions()
-    const query = new URLSearchParams({ deviceId: id, timeZone })
-    // it can carry no token: the cookies tell who listens
-    stream = new EventSource(`${address}?${query}`, { withCredentials: true })
-    stream.onmessage = ({ data }) => listener(JSON.parse(data))
-  })
-  return () => {
-    isOpen = false
-    stream?.close()
-  }
+  const { timeZone } = Intl.DateTimeFormat().resolvedOptions()
+  // it can carry no token: the cookies tell who listens
+  const stream = new EventSource(`${address}?${new URLSearchParams({ timeZone })}`, { withCredentials: true })
+  stream.onmessage = ({ data }) => listener(JSON.parse(data))
+  return () => stream.close()
 }
 
 export const joinPlant = async (_plantId: string) => {}
