@@ -9,6 +9,8 @@ interface Sent {
 
 /** The requests that reached the backend, in their order. */
 export const sent: Sent[] = []
+/** Those of them that change something. */
+export const writes = () => sent.filter(({ method }) => method !== 'GET')
 
 const parsed = (body: unknown) => (typeof body === 'string' && body.startsWith('{') ? JSON.parse(body) : body)
 

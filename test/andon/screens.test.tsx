@@ -20,7 +20,7 @@ import { setTopLevelNavigator, type ScreenProps } from '../../src/services/navig
 import * as pictures from '../../src/services/pictures'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, writes } from '../backend'
 
 let read: Parameters<typeof QrScanner>[0]['onRead']
 jest.mock('../../src/components/QrScanner', () => ({
@@ -49,7 +49,7 @@ beforeEach(() => void (toasts.length = 0))
 const call: AndonRecord = { id: 1, andonDetailId: 501, lineId: 22, lineName: '水泵线', stationName: '螺钉锁付' }
 
 /** What was saved, in the order of the requests. */
-const saved = () => sent.filter(({ method }) => method !== 'GET').map(({ method, url, body }) => [method, url, body])
+const saved = () => writes().map(({ method, url, body }) => [method, url, body])
 
 /** Answers reads by the last part of their path, and every save with its code. */
 const plant =

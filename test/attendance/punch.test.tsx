@@ -8,7 +8,7 @@ import { formatDateTime } from '../../src/services/dates'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken, storage } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, writes } from '../backend'
 
 jest.mock('../../src/platform/place', () => ({ readPlace: jest.fn() }))
 jest.mock('../../src/screens/attendance/FenceMap', () => ({ FenceMap: () => null }))
@@ -46,7 +46,7 @@ const open = async (clock: string, params: { punchStatus: 0 | 1; punchId?: numbe
 }
 /** Some readings. */
 const wait = () => act(() => jest.advanceTimersByTimeAsync(6500))
-const punches = () => sent.filter(({ method }) => method !== 'GET').map(({ method, body }) => [method, body])
+const punches = () => writes().map(({ method, body }) => [method, body])
 
 beforeEach(async () => {
   jest.useFakeTimers()

@@ -29,7 +29,7 @@ import type { Answer } from '../../src/services/api'
 import type { Session } from '../../src/services/session'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, writes } from '../backend'
 
 beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
 
@@ -366,7 +366,7 @@ test('whoever signs in next is not taken for the last one, whose record comes la
 describe('a form', () => {
   const stored = { id: 7, customerName: '东海船舶', currency: null, customerPhoneNb: '0574', gmtCreat: 1 }
   const blank = { id: null, customerName: null, currency: '人民币', customerPhoneNb: null }
-  const bodies = () => sent.filter(({ method }) => method !== 'GET').map(({ method, body }) => [method, body])
+  const bodies = () => writes().map(({ method, body }) => [method, body])
   const open = async (record?: object) => (await renderHook(() => useForm(putCustomer, blank, record))).result
 
   test('sends of a stored record what was touched, also when it was emptied or set back', async () => {

@@ -11,7 +11,7 @@ import { PutEquSys } from '../../src/screens/equipment/systems'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, writes } from '../backend'
 
 const navigate = jest.fn()
 const goBack = jest.fn()
@@ -33,7 +33,6 @@ const open = (one: ReactElement) =>
   )
 /** Presses the topmost of what is called so. */
 const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!)
-const saved = () => sent.filter(({ method }) => method !== 'GET')
 
 test('an emptied field of a care item is cleared, and a failed save keeps the form', async () => {
   backend(() => ({ code: 500 }))
@@ -41,8 +40,8 @@ test('an emptied field of a care item is cleared, and a failed save keeps the fo
   await fireEvent.changeText(screen.getByLabelText('修复方法： '), '')
   await press('新建保养项')
   await waitFor(() => expect(toast).toHaveBeenCalledWith('保存失败，请重新发送！', expect.anything()))
-  expect(saved()).toMatchObject([{ method: 'PUT' }])
-  expect(saved()[0].body).toEqual({ id: 3, repairMethod: '' })
+  expect(writes()).toMatchObject([{ method: 'PUT' }])
+  expect(writes()[0].body).toEqual({ id: 3, repairMethod: '' })
   expect(navigate).not.toHaveBeenCalled()
 })
 
@@ -52,13 +51,13 @@ test('a plan is moved to another day, and keeps its owner and the check-in of a 
   await open(<PutEcPlan params={{ id: 5, ecListId: 3, owner: '王建国', status: 0, ecDay: 0, ecStart: '08:00:00' }} />)
   await press('提交')
   for (const row of ['日期： ', '起始： ', '结束： ']) {
-    expect(saved()).toEqual([])
+    expect(writes()).toEqual([])
     await press(row)
     await press('确定')
   }
   await press('提交')
   await waitFor(() => expect(navigate).toHaveBeenCalledWith('EquipmentCare', undefined))
-  const body = saved()[0].body as Required<CarePlan>
+  const body = writes()[0].body as Required<CarePlan>
   expect(Object.keys(body)).toEqual(['id', 'ecDay', 'ecStart', 'ecEnd'])
   expect(new Date(body.ecDay!).toDateString()).toBe(now.toDateString())
   expect(new Date(body.ecStart!).getTime() - now.getTime()).toBeLessThan(60_000)
@@ -85,7 +84,7 @@ test.each<[string, CarePlan, string[], object | undefined]>([
   expect(screen.queryAllByLabelText('查看图片1')).toHaveLength(plan.ecPicBefore ? 1 : 0)
   if (!report) return expect(screen.getByText('已润滑')).toBeTruthy()
   await press('提交报告')
-  await waitFor(() => expect(saved()).toMatchObject([{ method: 'PUT', body: { id: 5, ...report } }]))
+  await waitFor(() => expect(writes()).toMatchObject([{ method: 'PUT', body: { id: 5, ...report } }]))
 })
 
 test('a machine never stands at a station of another line', async () => {
@@ -97,8 +96,8 @@ test('a machine never stands at a station of another line', async () => {
   await press('增加')
   await fireEvent.changeText(screen.getAllByLabelText('设备名称')[1], '压机')
   await press('确定')
-  await waitFor(() => expect(saved()).toHaveLength(1))
-  const { equArr, ...head } = saved()[0].body as { equArr: string }
+  await waitFor(() => expect(writes()).toHaveLength(1))
+  const { equArr, ...head } = writes()[0].body as { equArr: string }
   expect(head).toEqual({ lineId: 22, opName: null })
   expect(JSON.parse(equArr)).toMatchObject([{ equipmentName: null }, { equipmentName: '压机', assetNb: null }])
 })
@@ -138,6 +137,6 @@ test.each([
   await waitFor(() => expect(toast).toHaveBeenCalledWith(expect.stringContaining('正在核对'), expect.anything()))
   isCut = false
   await waitFor(() => expect(navigate.mock.calls.length + goBack.mock.calls.length).toBe(1), { timeout: 5000 })
-  expect(saved()).toMatchObject([{ method: 'POST' }])
+  expect(writes()).toMatchObject([{ method: 'POST' }])
   jest.useRealTimers()
 })

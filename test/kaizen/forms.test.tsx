@@ -6,7 +6,7 @@ import { EditBasic } from '../../src/screens/kaizen/EditBasic'
 import { nothing, queryOf } from '../../src/screens/kaizen/ProjectFilter'
 import { ProjectList } from '../../src/screens/kaizen/ProjectList'
 import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, writes } from '../backend'
 
 beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
 
@@ -17,7 +17,7 @@ test('a text of a project can be rewritten, but not cleared', async () => {
   await fireEvent.changeText(screen.getByLabelText('定义'), '')
   await fireEvent.changeText(screen.getByLabelText('控制'), '第6周')
   await fireEvent.press(screen.getByText('保存'))
-  expect(sent.filter(({ method }) => method !== 'GET').map(({ body }) => body)).toEqual([{ id: 7, msControl: '第6周' }])
+  expect(writes().map(({ body }) => body)).toEqual([{ id: 7, msControl: '第6周' }])
 })
 
 test('a regular meeting is settled for the department of its leader', async () => {

@@ -6,7 +6,7 @@ import { EditKpiRevise, SubKpiAssList } from '../../src/screens/kpi/staffResults
 import { EditSubKpiTarget, NewSubKpiTarget } from '../../src/screens/kpi/staffTargets'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, writes } from '../backend'
 
 beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation()
@@ -130,7 +130,7 @@ test('a summary starts from what is stored, and goes to the result that is there
   )
   await press('满足期望')
   await press('确定')
-  const stored = () => sent.findLast(({ method }) => method !== 'GET')
+  const stored = () => writes().at(-1)
   expect(stored()).toMatchObject({
     method: 'PUT',
     body: { id: 5, employeeId: 7, assScore: 8, assRes: '满足期望', assSummary: '质量意识强' },

@@ -2,12 +2,12 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { AccDetail, NewAcc } from '../../src/screens/people/accounts'
 import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, writes } from '../backend'
 
 beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
 
 const press = (text: string) => fireEvent.press(screen.getByText(text))
-const saved = () => sent.filter(({ method }) => method !== 'GET').map(({ method, url, body }) => [method, url, body])
+const saved = () => writes().map(({ method, url, body }) => [method, url, body])
 
 test.each([{ typed: ['new-1'], password: 'new-1' }, { typed: ['new-1', ''] }, { typed: [] }])(
   'a password typed as $typed is saved as $password, and nothing else',

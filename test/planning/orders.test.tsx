@@ -6,7 +6,7 @@ import { SaleOrderDetail } from '../../src/screens/planning/orders'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, writes } from '../backend'
 
 const navigator = { navigate: jest.fn(), goBack: jest.fn() }
 const toast = jest.fn()
@@ -29,7 +29,6 @@ test('a cancelled order loses its plan, and only then', async () => {
     await fireEvent.press(screen.getByText('取消订单'))
     await fireEvent.press(screen.getByText('确定'))
   }
-  const writes = () => sent.filter(({ method }) => method !== 'GET')
   const calls = () => writes().map(({ method, url }) => `${method} ${url}`)
   await cancel()
   await waitFor(() => expect(toast).toHaveBeenCalledWith(expect.stringMatching(/^操作失败/), expect.anything()))
@@ -70,7 +69,7 @@ test('a run is saved by hand only when its line has told the cycle time', async 
   await fireEvent.press(screen.getByText('确定'))
   tell!({ code: 200, dataSource: [{ ct: 60 }] })
   await screen.findByText('1.67')
-  expect(sent.filter(({ method }) => method !== 'GET')).toEqual([])
+  expect(writes()).toEqual([])
 
   await waitFor(() => expect(screen.getByRole('button', { name: '确定' })).toBeEnabled())
   await fireEvent.press(screen.getByText('确定'))
@@ -102,17 +101,17 @@ test('who plans an order that a colleague has just planned is told so, and may r
     await waitFor(() => expect(screen.getByRole('button', { name: '确定' })).toBeEnabled())
     await fireEvent.press(screen.getByText('确定'))
   }
-  const writes = () => sent.filter(({ method }) => method !== 'GET').map(({ method, url }) => `${method} ${url}`)
+  const calls = () => writes().map(({ method, url }) => `${method} ${url}`)
   Object.assign(stored, { saleOrder: [{ id: 7, orderVolume: 100, status: 1 }], lgMps2: [{ id: 5 }] })
   await confirm()
   await waitFor(() => expect(toast).toHaveBeenCalledWith(expect.stringMatching(/^该订单刚由他人/), expect.anything()))
-  expect(writes()).toEqual([])
+  expect(calls()).toEqual([])
 
   await confirm()
   await screen.findByText(/将由新计划替代/)
   await fireEvent.press(screen.getAllByText('确定').at(-1)!)
-  await waitFor(() => expect(writes()).toContain('POST /lg/lgMps2/save'))
-  expect(writes()[0]).toBe('DELETE /lg/lgMps2?ORDER_NB$eq=XS-7')
+  await waitFor(() => expect(calls()).toContain('POST /lg/lgMps2/save'))
+  expect(calls()[0]).toBe('DELETE /lg/lgMps2?ORDER_NB$eq=XS-7')
 })
 
 const customer = { customerName: '远帆客车', truckSlt: 840, minFixedSheepTime: 0, maxFixedSheepTime: 86_400 }

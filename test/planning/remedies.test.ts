@@ -2,7 +2,7 @@ import { planAnew, readLineDay, workLonger } from '../../src/screens/planning/bo
 import { noonOf } from '../../src/services/dates'
 import { outdated } from '../../src/services/decisions'
 import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, writes } from '../backend'
 
 beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
 
@@ -11,7 +11,6 @@ const run = {
   ...{ id: 7, lineId: 22, lineName: '水泵总装线', orderNb: 'XS-1', materialNb: '10001', prdSequence: 3 },
   ...{ scheduleDay: day, scheduleAmount: 100, scheduleLength: 3600 },
 }
-const writes = () => sent.filter(({ method }) => method !== 'GET')
 
 /** A line of one shift with a free day, and one open run, for which the train brings two parts. */
 const line = (refuses: { code: number }) => {

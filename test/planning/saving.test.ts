@@ -3,7 +3,7 @@ import { bookInTurn } from '../../src/components/saving/bookings'
 import { bookingsOf, newItem, needsOf, type PlanItem } from '../../src/screens/planning/handPlan'
 import { savedEntry, saveEntry, startEntry, type OrderEntry } from '../../src/screens/planning/orderEntry'
 import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, writes } from '../backend'
 
 const mockSure = jest.fn()
 jest.mock('../../src/components/ask', () => ({ isSure: () => mockSure() }))
@@ -34,7 +34,7 @@ const open = (faults: Fault[], start: Record<string, object[]> = {}) => {
   })
   return stored
 }
-const writes = () => sent.filter(({ method }) => method !== 'GET').map(({ method, url }) => `${method} ${url}`)
+const calls = () => writes().map(({ method, url }) => `${method} ${url}`)
 
 const part = (childNb: string, flags: Partial<BomChildRow>): BomChildRow => ({
   childNb,
@@ -101,7 +101,7 @@ test('a plan takes the place of another one, though each answer gets lost', asyn
   const [run, ...others] = stored['/lg/lgMps2'] as { id: number }[]
   expect(others).toEqual([])
   expect(stored['/lg/lgLfs']).toMatchObject(Array(2).fill({ mpsId: run.id }))
-  expect(writes()).not.toContain('PUT /sale/saleOrder')
+  expect(calls()).not.toContain('PUT /sale/saleOrder')
 })
 
 const entry: OrderEntry = {
@@ -147,16 +147,16 @@ test('a plan that a colleague has made stays, unless the planner wants another',
   expect(await save({ unitPrice: '13' })).toMatchObject({ code: 200 })
   mockSure.mockReturnValueOnce(false)
   expect(await save({ unitPrice: '13', volume: '90' })).toBe('原计划已保留，订单未修改')
-  expect(writes()).toEqual(['POST /sale/saleOrder', 'PUT /sale/saleOrder'])
+  expect(calls()).toEqual(['POST /sale/saleOrder', 'PUT /sale/saleOrder'])
   expect(stored[orders]).toMatchObject([{ status: 1, unitPrice: 13_000, orderVolume: '1500' }])
   // nor does it go when its order can't be changed any more
   Object.assign(stored[orders][0], { unitPrice: 15_000 })
   expect(await save({ unitPrice: '14', volume: '90' })).toMatch(/^该订单已由他人修改/)
-  expect(writes()).toHaveLength(2)
+  expect(calls()).toHaveLength(2)
   Object.assign(stored[orders][0], { unitPrice: 13_000 })
   mockSure.mockReturnValueOnce(true)
   expect(await save({ unitPrice: '13', volume: '90' })).toMatchObject({ code: 200 })
-  expect(writes().slice(2)).toEqual([...plan, 'PUT /sale/saleOrder'])
+  expect(calls().slice(2)).toEqual([...plan, 'PUT /sale/saleOrder'])
   expect(stored[orders]).toMatchObject([{ status: 0, orderVolume: '90' }])
 
   stored['/lg/lgMps2'] = [{ id: 6, finishedAmount: 1 }]

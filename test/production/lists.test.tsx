@@ -8,7 +8,7 @@ import { PrdTeamDetail, PutPrdTeam } from '../../src/screens/production/teams'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, writes } from '../backend'
 
 beforeAll(() => {
   saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
@@ -18,7 +18,6 @@ beforeAll(() => {
 
 /** Presses the topmost of what is called so. */
 const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!)
-const saved = () => sent.filter(({ method }) => method !== 'GET')
 
 test.each([
   ['LineStation', 'PutLs', ['确定'], '/prd/prdLineStation/page'],
@@ -67,7 +66,7 @@ test.each([
   await waitFor(() => expect(searches()).toHaveLength(1))
   for (const text of presses) await press(text)
   await waitFor(() => expect(searches()).toHaveLength(2))
-  expect(saved()).toHaveLength(1)
+  expect(writes()).toHaveLength(1)
 })
 
 test('a product has a line that makes it and one that uses it', async () => {
@@ -83,7 +82,7 @@ test('a product has a line that makes it and one that uses it', async () => {
     </>,
   )
   for (const text of ['产线名称', '电机线', '下游客户', '水泵线', '确定']) await press(text)
-  expect(saved()).toMatchObject([{ body: { lineId: 21, consumerId: 22 } }])
+  expect(writes()).toMatchObject([{ body: { lineId: 21, consumerId: 22 } }])
 })
 
 test('a record keeps the name of a line that was abolished, and a new station belongs to another', async () => {
@@ -137,7 +136,7 @@ test('each member of a team has a station of his own, and leaves alone', async (
   await press('王建国')
   await press('叶轮装配')
   await press('确定')
-  const [{ body }] = saved()
+  const [{ body }] = writes()
   expect(body).toMatchObject(team)
   expect(JSON.parse((body as { teamArr: string }).teamArr)).toEqual([
     { memberName: '李晓燕', memberId: 11, workStation: null },
@@ -153,5 +152,5 @@ test('each member of a team has a station of his own, and leaves alone', async (
   await fireEvent.press(await screen.findByLabelText('删除赵海涛'))
   await press('确定')
   await act(async () => {})
-  expect(saved().slice(1)).toMatchObject([{ method: 'DELETE', url: '/hr/orgTeam?ID$eq=3' }])
+  expect(writes().slice(1)).toMatchObject([{ method: 'DELETE', url: '/hr/orgTeam?ID$eq=3' }])
 })

@@ -7,7 +7,7 @@ import { Setup } from '../../src/screens/profile/Setup'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken, storage } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, writes } from '../backend'
 
 const navigate = jest.fn()
 const goBack = jest.fn()
@@ -82,5 +82,5 @@ test('signing out leaves the messages to another phone that has them by now', as
   await render(<Private />)
   await fireEvent.press(screen.getByText('退出登录'))
   await waitFor(() => expect(navigate).toHaveBeenCalledWith('Login', undefined))
-  expect(sent.filter(({ method }) => method !== 'GET')).toEqual([])
+  expect(writes()).toEqual([])
 })

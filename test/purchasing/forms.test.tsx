@@ -3,7 +3,7 @@ import { PutQcccd } from '../../src/screens/purchasing/offers'
 import { PutPurchaseOrder } from '../../src/screens/purchasing/PutPurchaseOrder'
 import { PutSupplier } from '../../src/screens/purchasing/suppliers'
 import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, writes } from '../backend'
 
 beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation()
@@ -18,7 +18,7 @@ beforeEach(() =>
   }),
 )
 const press = (text: string) => fireEvent.press(screen.getByText(text))
-const saved = () => sent.findLast(({ method }) => method !== 'GET')?.body as Record<string, unknown>
+const saved = () => writes().at(-1)?.body as Record<string, unknown>
 
 test('a changed order keeps what the store and the payments tab have booked meanwhile', async () => {
   const order = {

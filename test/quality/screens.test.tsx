@@ -11,7 +11,7 @@ import { setTopLevelNavigator } from '../../src/services/navigation'
 import * as objectStore from '../../src/services/objectStore'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, writes } from '../backend'
 
 const toasts: string[] = []
 const navigate = jest.fn()
@@ -26,7 +26,7 @@ beforeEach(() => {
 })
 
 const press = (text: string) => fireEvent.press(screen.getByText(text))
-const saved = () => sent.filter(({ method }) => method !== 'GET').map(({ method, body }) => [method, body])
+const saved = () => writes().map(({ method, body }) => [method, body])
 
 /** Every read answers these rows, every save this code. */
 const plant = (rows: object[], code = 200) =>

@@ -2,7 +2,7 @@ import { unchanged } from '../../src/models'
 import { sameValue } from '../../src/services/decisions'
 import { queryDiscovery, putTask } from '../../src/services/operations/kaizen'
 import { deleteEcPlan } from '../../src/services/operations/equipment'
-import { backend, sent } from '../backend'
+import { backend, writes } from '../backend'
 
 test.each([
   ['amount', 80, '80', true],
@@ -42,7 +42,6 @@ const store = (stored: Row | undefined) => {
   })
   return state
 }
-const writes = () => sent.filter(({ method }) => method !== 'GET').length
 const outdated = { code: 409, msg: '已由他人处理，请刷新' }
 
 test('a decision is sent only while its record is as the user saw it', async () => {
@@ -56,11 +55,11 @@ test('a decision is sent only while its record is as the user saw it', async () 
   for (const now of [{ ...seen, taskStatus: 1 }, { ...seen, submitDate: 1799042500000 }, undefined]) {
     store(now)
     expect(await finish()).toEqual(outdated)
-    expect(writes()).toBe(0)
+    expect(writes()).toHaveLength(0)
   }
   store(seen).weather = 'offline'
   expect(await finish()).toBeUndefined()
-  expect(writes()).toBe(0)
+  expect(writes()).toHaveLength(0)
 })
 
 test('a backend that does not take the question judges by itself', async () => {
@@ -79,9 +78,9 @@ test('what arrived although its answer was lost is no work of somebody else', as
   }
   jest.restoreAllMocks()
   state.weather = 'fine'
-  const before = writes()
+  const before = writes().length
   expect(await take(Date.now())).toEqual({ code: 200 })
-  expect([writes(), state.record]).toEqual([before, { id: 6, taskStatus: 4, submitDate: first }])
+  expect([writes().length, state.record]).toEqual([before, { id: 6, taskStatus: 4, submitDate: first }])
 
   // the answer has been found, so this screen is as old as any other
   expect(await take(Date.now())).toEqual(outdated)
@@ -112,7 +111,7 @@ test('a record is deleted as the user saw it, and one that is gone is deleted', 
   expect(await cancel()).toEqual({ code: 200 })
   expect(state.record).toBeUndefined()
   expect(await cancel()).toEqual({ code: 200 })
-  expect(writes()).toBe(1)
+  expect(writes()).toHaveLength(1)
 })
 
 test('a decision that rests on other records looks at them right before it is sent', async () => {
@@ -144,6 +143,6 @@ test('a decision that rests on other records looks at them right before it is se
   for (const [rows, result] of table) {
     backend(({ method }) => (method === 'GET' ? rows : { code: 200, savedId: 1 }))
     expect(await decide()).toEqual(result)
-    expect(writes()).toBe(result && result !== outdated ? 1 : 0)
+    expect(writes()).toHaveLength(result && result !== outdated ? 1 : 0)
   }
 })

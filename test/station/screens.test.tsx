@@ -8,7 +8,7 @@ import { Pick } from '../../src/screens/station/trains'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, writes } from '../backend'
 
 const toasts: string[] = []
 beforeAll(() => {
@@ -21,7 +21,6 @@ beforeAll(() => {
 beforeEach(() => (toasts.length = 0))
 
 const press = (text: string) => fireEvent.press(screen.getByText(text))
-const saved = () => sent.filter(({ method }) => method !== 'GET')
 
 /** Answers reads by what their address contains. */
 const plant = (tables: Record<string, object[]>, write: (url: string) => unknown = () => ({ code: 200 })) =>
@@ -53,14 +52,14 @@ test('a defect says what its form shows, also after another source was chosen', 
   }
   const defect = { ...place, defectAmount: 1, defectType: '外观' }
   const bought = { defectCat: 1, materialName: '水泵壳体', materialNb: 'A', lfSiteSn: 7, bomCost: 12.5 }
-  expect(saved()[0].body).toEqual({ ...defect, ...bought })
+  expect(writes()[0].body).toEqual({ ...defect, ...bought })
   await press('本工序半成品')
   await press('确定')
   const made = { defectCat: 2, materialName: '水泵半成品', materialNb: 'P', lfSiteSn: null, bomCost: null }
-  expect(saved()[1].body).toEqual({ ...defect, ...made })
+  expect(writes()[1].body).toEqual({ ...defect, ...made })
   await press('原材料')
   await press('确定')
-  expect(saved()[2].body).toMatchObject({ defectCat: 1, materialName: null, materialNb: null })
+  expect(writes()[2].body).toMatchObject({ defectCat: 1, materialName: null, materialNb: null })
 })
 
 test('a report that breaks off is finished by the next press, and the defect is closed last', async () => {
@@ -71,7 +70,7 @@ test('a report that breaks off is finished by the next press, and the defect is 
   await press('报废拆解')
   await press('确定')
   expect(toasts).toEqual(['操作失败，请重新尝试'])
-  const paths = () => saved().map(({ url }) => url.replace(/.*\/(?=\w+\/\w+$)/, ''))
+  const paths = () => writes().map(({ url }) => url.replace(/.*\/(?=\w+\/\w+$)/, ''))
   expect(paths()).toEqual(['lgMps2/finishedAmount', 'lgLfs/consume', 'qa/qaScrap'])
   await unmount()
 
@@ -85,7 +84,7 @@ test('a report that breaks off is finished by the next press, and the defect is 
   )
   await press('确定')
   expect(paths().slice(3)).toEqual(['qa/qaScrap', 'qa/qaLdr'])
-  expect(saved().at(-1)!.body).toMatchObject({ id: 9, status: 1, dealResult: 2 })
+  expect(writes().at(-1)!.body).toMatchObject({ id: 9, status: 1, dealResult: 2 })
   expect(await screen.findByLabelText('二维码')).toBeOnTheScreen()
 })
 
@@ -103,14 +102,14 @@ test('what was booked of a defect goes back when a colleague has handled it mean
     mpsId: 5,
     jsonString: JSON.stringify([{ materialNb: 'A', updateAmount, lfSiteSn: 7 }]),
   })
-  expect(saved().map(({ body }) => body)).toMatchObject([counted(-1), used(2), {}])
+  expect(writes().map(({ body }) => body)).toMatchObject([counted(-1), used(2), {}])
 
   plant({ qaLdr: [{ id: 9, status: 1 }], prdBom })
   await press('确定')
   expect(toasts.at(-1)).toBe('已由他人处理，请返回后重新打开')
-  expect(saved().map(({ body }) => body)).toEqual([used(-2), counted(1)])
+  expect(writes().map(({ body }) => body)).toEqual([used(-2), counted(1)])
   await press('确定')
-  expect(saved()).toHaveLength(2)
+  expect(writes()).toHaveLength(2)
 })
 
 test.each([
@@ -130,7 +129,7 @@ test.each([
     const { unmount } = await render(<Production params={plan} />)
     await fireEvent.press(await screen.findByText(shown))
     expect(screen.queryByText(/循环倒计时/) !== null).toBe(counts)
-    expect(saved().map(({ body }) => body)).toEqual(counts ? [{ id: 5, updateAmount: 1, isFg: 1, invId: 6 }] : [])
+    expect(writes().map(({ body }) => body)).toEqual(counts ? [{ id: 5, updateAmount: 1, isFg: 1, invId: 6 }] : [])
     await unmount()
   },
 )
@@ -144,7 +143,7 @@ test('no piece is made of a rest that was moved since the last one', async () =>
   plant({ lgMps2: [{ ...run, status: 3 }], ...setUp })
   await press('开始')
   expect(await screen.findByText('该计划的剩余数量已转移')).toBeOnTheScreen()
-  expect(saved()).toEqual([])
+  expect(writes()).toEqual([])
   await unmount()
 })
 
@@ -154,7 +153,7 @@ test('a driver who scans the train again finds on it what was loaded, whatever i
   plant({ shiftPlan: [{ ...task, amount: 40 }, other], lgRmInventory: [{ currentInventory: 100 }] })
   const { unmount } = await render(<Pick params={{ trainNb: '2' }} />)
   await fireEvent.press((await screen.findAllByText('出库'))[0])
-  expect(saved().map(({ body }) => body)).toMatchObject([{ materialNb: 'A', updateType: 0, updateAmount: 40 }])
+  expect(writes().map(({ body }) => body)).toMatchObject([{ materialNb: 'A', updateType: 0, updateAmount: 40 }])
   await unmount()
 
   plant({ shiftPlan: [{ ...task, amount: 55 }, other] })
@@ -162,7 +161,7 @@ test('a driver who scans the train again finds on it what was loaded, whatever i
   expect(await screen.findByText('9 Pcs')).toBeOnTheScreen()
   expect(screen.getByText('40 Pcs')).toBeOnTheScreen()
   await fireEvent.press(screen.getAllByText('出库')[0])
-  expect(saved()).toEqual([])
+  expect(writes()).toEqual([])
 })
 
 test('a round brings what was open on the day on which it began', async () => {
@@ -173,7 +172,7 @@ test('a round brings what was open on the day on which it began', async () => {
   await fireEvent.press((await screen.findAllByText('出库'))[0])
   jest.setSystemTime(new Date(2027, 0, 5, 8, 1))
   await fireEvent.press(screen.getAllByText('出库')[1])
-  expect(saved()).toHaveLength(2)
+  expect(writes()).toHaveLength(2)
   const days = sent.flatMap(({ url }) => /scheduleDay=([\d-]+)/.exec(url)?.[1] ?? [])
   expect(new Set(days)).toEqual(new Set(['2027-01-04']))
   jest.useRealTimers()

@@ -5,7 +5,7 @@ import { OverlayHost } from '../../src/components/OverlayHost'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, writes } from '../backend'
 
 const navigate = jest.fn()
 
@@ -50,8 +50,7 @@ test.each([
     sent
       .filter(({ url }) => url.startsWith(`${path}/page?`) && !url.includes('ID$eq'))
       .map(({ url }) => new URLSearchParams(url.split('?')[1]).get(column))
-  const changes = () =>
-    sent.filter(({ method }) => method !== 'GET').map(({ method, url, body }) => [method, url, body])
+  const changes = () => writes().map(({ method, url, body }) => [method, url, body])
 
   const { rerender } = await render(
     <>
@@ -93,6 +92,6 @@ test('a typed stock is refused once goods have moved since the form was opened',
   await render(<PutFpWh params={place} />)
   await fireEvent.changeText(screen.getByLabelText('当前库存'), '38')
   await fireEvent.press(screen.getByText('确定'))
-  expect(sent.filter(({ method }) => method !== 'GET')).toEqual([])
+  expect(writes()).toEqual([])
   expect(screen.getByLabelText('当前库存')).toHaveDisplayValue('38')
 })

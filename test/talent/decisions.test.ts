@@ -1,6 +1,6 @@
 import { judge, promote, rejectPromotion } from '../../src/screens/talent/decisions'
 import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, writes } from '../backend'
 
 type Rows = Record<string, object[]>
 
@@ -13,7 +13,7 @@ const plant = (rows: Rows, refused: string[] = []) =>
     Object.assign(rows[name]![0]!, body)
     return { code: 200 }
   })
-const saves = () => sent.filter(({ method }) => method !== 'GET').map(({ url, body }) => [/\w+$/.exec(url)![0], body])
+const saves = () => writes().map(({ url, body }) => [/\w+$/.exec(url)![0], body])
 
 beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
 

@@ -6,7 +6,7 @@ import { CompetencyDemandDetail } from '../../src/screens/talent/demands'
 import { NewPromotionApplication, PromotionApplicationDetail } from '../../src/screens/talent/promotions'
 import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, writes } from '../backend'
 
 const toasts: string[] = []
 beforeAll(() => {
@@ -17,7 +17,7 @@ beforeAll(() => {
 beforeEach(() => void (toasts.length = 0))
 
 const press = (text: string) => fireEvent.press(screen.getByText(text))
-const bodies = () => sent.filter(({ method }) => method !== 'GET').map(({ body }) => body)
+const bodies = () => writes().map(({ body }) => body)
 const me = { id: 3, userId: 7, realName: '吴浩然', positionCat: '技术岗', positionLevel: null }
 
 test('the photos of a claim are stored once, though the claim itself is refused at first', async () => {

@@ -3,7 +3,7 @@ import { DepositConfirm } from '../../src/screens/warehouse/deliveries'
 import { InvDevReport } from '../../src/screens/warehouse/deviations'
 import { RecieveConfirm } from '../../src/screens/warehouse/receipts'
 import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, writes } from '../backend'
 
 beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
 
@@ -14,8 +14,7 @@ const store = (tables: Record<string, object[]>, refused = 'none') =>
     const rows = Object.entries(tables).find(([name]) => url.includes(name))?.[1]
     return rows ? { code: 200, dataSource: rows } : { code: 404 }
   })
-const saved = () =>
-  sent.filter(({ method }) => method !== 'GET').map(({ url, body }) => [url.replace(/.*\/(lg|pur)\//, ''), body])
+const saved = () => writes().map(({ url, body }) => [url.replace(/.*\/(lg|pur)\//, ''), body])
 const press = async (text: string) => fireEvent.press(await screen.findByText(text))
 
 test('goods whose order the backend no longer knows still reach the stock', async () => {
