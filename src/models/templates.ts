@@ -11,6 +11,8 @@ export interface ListView<R> {
   busy: boolean
   /** No answer came. */
   failed: boolean
+  /** What the backend said in place of rows. */
+  reason?: string
   nomore: boolean
   currentPage: number
 }
@@ -27,6 +29,7 @@ interface Flags {
   /** Kept for `ListView`, which needs them also where a list has no `loading`. */
   busy?: boolean
   failed?: boolean
+  reason?: string
 }
 
 type ListState<R, Data extends string, NoMore extends string = 'nomore'> = Record<Data, R[]> & {
@@ -79,6 +82,7 @@ export function list<
   const ended = {
     busy: false,
     failed: false,
+    reason: undefined,
     ...(!quiet && { loading: false }),
     ...('animating' in start && { animating: false }),
   }
@@ -88,7 +92,12 @@ export function list<
   const changes = (old: State, answer: ListAnswer<R> | undefined): object => {
     if (!succeeded(answer)) {
       const failed = !isTold(answer)
-      return { ...(failed && keepsRows ? ended : empty), failed, ...(ofMeetings && { errMsg: answer?.msg ?? '' }) }
+      return {
+        ...(failed && keepsRows ? ended : empty),
+        failed,
+        reason: failed ? undefined : answer.msg,
+        ...(ofMeetings && { errMsg: answer?.msg ?? '' }),
+      }
     }
     if (answer.dataSource !== undefined) return { ...ended, [data]: answer.dataSource }
     if (answer.page) {
@@ -137,6 +146,7 @@ export function list<
       rows: slice[data],
       busy: !!slice.busy,
       failed: !!slice.failed,
+      reason: slice.reason,
       nomore: slice.currentPage === undefined || (slice[nomore] ?? true),
       currentPage: slice.currentPage ?? 1,
     }),

@@ -17,12 +17,12 @@ const refresh = async () => {
  */
 export function useMe() {
   const { userId } = useSlice('login')
-  const { rows, busy, failed } = useList('myInfo')
+  const { rows, busy, failed, reason } = useList('myInfo')
   const load = () => fetchList('myInfo', { USER_ID$eq: userId })
   useEffect(() => {
     const { myInfoData, busy: isAsked } = getState().myInfo
     if (!userId || isAsked) return
     void (myInfoData.length ? refresh() : fetchList('myInfo', { USER_ID$eq: userId }))
   }, [userId])
-  return { me: rows.at(0), busy, failed, load }
+  return { me: rows.at(0), busy, failed, reason, load }
 }

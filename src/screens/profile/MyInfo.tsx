@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { Button } from '../../components/Button'
-import { Failed, InfoRow, Page, useMe } from '../../components/kit'
+import { InfoRow, Missing, Page, useMe } from '../../components/kit'
 import { readRows } from '../../models'
 import { labelOf, yesNo, type Id } from '../../records/fields'
 import { gendersShort } from '../../records/people'
@@ -27,13 +27,12 @@ function useName(id: Id | null | undefined, lookUp: (id: Id) => Promise<string |
 }
 
 export function MyInfo() {
-  const { me, busy, failed, load } = useMe()
+  const { me, ...own } = useMe()
   const orgName = useName(me?.orgId, nameOfOrg)
   const managerName = useName(me?.managerId, nameOfPerson)
-  const reload = useEffectEvent(() => void load())
+  const reload = useEffectEvent(() => void own.load())
   useEffect(() => listen('refreshEmployee', () => reload()), [])
-  if (!me && busy) return null
-  if (!me && failed) return <Failed onRetry={load} />
+  if (!me && (own.busy || own.failed || own.reason)) return <Missing {...own} />
   return (
     <Page buttons={<Button title="编辑个人信息" onPress={() => navigate('EditMyInfo', me)} />}>
       <InfoRow label="真实姓名">{me ? me.realName : nothing}</InfoRow>
