@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { ActivityIndicator, StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 import { Button } from '../../../components/Button'
 import {
   InfoRow,
@@ -29,6 +29,7 @@ import { inMinutes } from '../schedule/capacity'
 import { dayParts, typedDay } from '../schedule/days'
 import { MatchCard } from '../wizard/MatchCard'
 import { useLoad } from '../wizard/useLoad'
+import { Working } from '../wizard/Working'
 import { compare, dateFault, planAnew, readLineDay, restOf, workLonger, type LineDay } from './remedy'
 
 const toBoard = () => navigate('PrdPlan')
@@ -167,8 +168,7 @@ export function NewRescheduleConfirm({ params: remedy }: ScreenProps<'NewResched
         />
       }
     >
-      <Missing {...from} />
-      {from.busy && <ActivityIndicator style={styles.wait} color={colors.faint} />}
+      <Working {...from} />
       {line === null && <Text style={styles.fault}> 该产线目前不能生产该型号产品！</Text>}
       {times && (
         <MatchCard
@@ -189,5 +189,4 @@ export function NewRescheduleConfirm({ params: remedy }: ScreenProps<'NewResched
 
 const styles = StyleSheet.create({
   fault: { padding: sizes.edge, fontSize: sizes.text, lineHeight: 22, color: colors.red },
-  wait: { padding: 24 },
 })

@@ -1,6 +1,5 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native'
-import { InfoRow, Missing, Page, SaveButton } from '../../../components/kit'
-import { colors } from '../../../components/theme'
+import { StyleSheet, View } from 'react-native'
+import { InfoRow, Page, SaveButton } from '../../../components/kit'
 import type { SalesOrder } from '../../../records/planning'
 import { succeeded } from '../../../services/api'
 import { outdated } from '../../../services/decisions'
@@ -9,6 +8,7 @@ import type { MadeChild } from '../schedule/bom'
 import { ScheduleTable } from '../ScheduleTable'
 import { confirmedLevel, confirmLevel, isToPlan, type Level, type LevelPlan } from './planRun'
 import { useLoad } from './useLoad'
+import { Working } from './Working'
 
 /** Parts that the plant makes, and that nobody is told to. */
 export const Unplanned = ({ parts, why }: { parts: readonly MadeChild[]; why: string }) =>
@@ -53,8 +53,7 @@ export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
         />
       }
     >
-      <Missing {...from} rows={plan?.scheduleData} empty="没有可排产的自制件" />
-      {from.busy && <ActivityIndicator style={styles.wait} color={colors.faint} />}
+      <Working {...from} rows={plan?.scheduleData} empty="没有可排产的自制件" />
       {plan?.scheduleData.map((group, place) => (
         <View key={place} style={styles.group}>
           <InfoRow label="产线名称:  ">{group.lineName}</InfoRow>
@@ -72,4 +71,4 @@ export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
   )
 }
 
-const styles = StyleSheet.create({ wait: { padding: 24 }, group: { marginBottom: 12 } })
+const styles = StyleSheet.create({ group: { marginBottom: 12 } })
