@@ -1,3 +1,5 @@
+import { saveToken } from '../src/services/storage'
+
 interface Sent {
   method: string
   url: string
@@ -24,3 +26,6 @@ export const backend = (reply: (request: Sent) => unknown = () => ({ code: 200 }
     return answer instanceof Response ? answer : Response.json(answer)
   }) as typeof fetch
 }
+
+/** Without a token no request would leave the phone. */
+export const signIn = () => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })

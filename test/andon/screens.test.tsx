@@ -18,9 +18,8 @@ import { StopClock } from '../../src/screens/andon/StopClock'
 import { ageText } from '../../src/services/dates'
 import { setTopLevelNavigator, type ScreenProps } from '../../src/services/navigation'
 import * as pictures from '../../src/services/pictures'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 
 let read: Parameters<typeof QrScanner>[0]['onRead']
 jest.mock('../../src/components/QrScanner', () => ({
@@ -38,7 +37,7 @@ jest.mock('../../src/platform/pictures', () => ({
 
 const toasts: string[] = []
 beforeAll(() => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   setToastDisplay(text => void toasts.push(text))
   dispatch({ type: 'login/save', payload: { userId: 7, plantId: 'p' } })
   dispatch({ type: 'workScan/save', payload: { lineId: 22, opStation: '螺钉锁付' } })

@@ -3,9 +3,8 @@ import { OverlayHost } from '../../src/components/OverlayHost'
 import { dispatch } from '../../src/models'
 import { PutLa } from '../../src/screens/attendance/PutLa'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 const usedUp = '对不起，带薪假期已经用完，请申请无薪假'
 const failed = '发送失败，请重新发送！'
@@ -25,7 +24,7 @@ test.each<[string, string | undefined, unknown, string[]]>([
 ])('%s', async (_, type, applications, toasts) => {
   const shown: string[] = []
   jest.spyOn(console, 'warn').mockImplementation()
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   setToastDisplay(text => void shown.push(text))
   setTopLevelNavigator({ navigate: jest.fn(), goBack: jest.fn() })
   dispatch({ type: 'login/save', payload: { userId: 7 } })

@@ -6,8 +6,7 @@ import { MyQRCode } from '../../src/screens/codes/MyQRCode'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { QrCode } from '../../src/components/QrCode'
 import { dispatch } from '../../src/models'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 jest.mock('../../src/components/QrCode', () => ({ QrCode: jest.fn(() => null) }))
 const code = jest.mocked(QrCode)
@@ -66,7 +65,7 @@ test('a personal code stands for somebody, or is not drawn', async () => {
 })
 
 test('a station is chosen from its line; the way of working may stay open', async () => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   backend(({ url }) => ({
     code: 200,
     dataSource: url.endsWith('/line')

@@ -1,10 +1,9 @@
 import { bookInTurn, leadingTo } from '../../src/components/saving/bookings'
 import { creditOf, payOwed } from '../../src/components/saving/credit'
 import { dispatch } from '../../src/models'
-import { saveToken } from '../../src/services/storage'
-import { backend } from '../backend'
+import { backend, signIn } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 const credit = {
   userId: 7,

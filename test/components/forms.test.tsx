@@ -16,11 +16,10 @@ import { listen } from '../../src/services/events'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { putCustomer } from '../../src/services/operations/planning'
 import type { Answer } from '../../src/services/api'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, writes } from '../backend'
+import { backend, signIn, writes } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 test('a save of several requests stops at a refusal, and a repeat sends only the rest', async () => {
   const calls: string[] = []

@@ -7,10 +7,9 @@ import { ScreenIsShown } from '../../src/components/screenContext'
 import { AppStore } from '../../src/models'
 import { refresh } from '../../src/services/events'
 import type { Session } from '../../src/services/session'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 const queryOf = ({ url }: { url: string }) => {
   const query = new URLSearchParams(url.split('?')[1])
@@ -258,10 +257,10 @@ test('whoever signs in next is not taken for the last one, whose record comes la
     return { code: 200, dataSource: [{ userId, realName: `员工${userId}` }] }
   })
   const Me = () => <Text>{useMe().me?.realName ?? '未知'}</Text>
-  const signIn = (userId: string) => act(async () => setUser('phone', { userId, access_token: 'a' } as Session))
-  await signIn('7')
+  const enter = (userId: string) => act(async () => setUser('phone', { userId, access_token: 'a' } as Session))
+  await enter('7')
   await render(<Me />)
-  await signIn('8')
+  await enter('8')
   await act(async () => answers.get('8')!())
   await act(async () => answers.get('7')!())
   expect(screen.getByText('员工8')).toBeTruthy()

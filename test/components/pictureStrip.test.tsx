@@ -10,9 +10,8 @@ import { EditMyInfo } from '../../src/screens/profile/EditMyInfo'
 import { EditWi } from '../../src/screens/production/instructions'
 import * as objectStore from '../../src/services/objectStore'
 import * as pictures from '../../src/services/pictures'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 jest.mock('../../src/platform/pictures', () => ({
   hasCamera: () => true,
@@ -50,7 +49,7 @@ const add = async (...names: string[]) => {
   await fireEvent.press(screen.getByText('图片库'))
 }
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 beforeEach(() => {
   deleted.mockClear()
   toasts.length = 0

@@ -2,13 +2,13 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { DashboardPanel } from '../../src/screens/dashboard/DashboardPanel'
 import { createdIn } from '../../src/screens/dashboard/pies'
 import { PanelSet } from '../../src/screens/dashboard/PanelSet'
-import { saveDashboardSettings, saveToken, storage, type PanelSettings } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { saveDashboardSettings, storage, type PanelSettings } from '../../src/services/storage'
+import { backend, sent, signIn } from '../backend'
 
 beforeAll(() => {
   // a request that is never answered would hold the whole run until it gives up
   jest.useFakeTimers({ advanceTimers: true })
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
 })
 afterAll(() => jest.useRealTimers())
 

@@ -9,16 +9,15 @@ import { NewEquPart } from '../../src/screens/equipment/machineParts'
 import { PutEcPlan } from '../../src/screens/equipment/PutEcPlan'
 import { PutEquSys } from '../../src/screens/equipment/systems'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, writes } from '../backend'
+import { backend, signIn, writes } from '../backend'
 
 const navigate = jest.fn()
 const goBack = jest.fn()
 const toast = jest.fn()
 
 beforeAll(() => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   setTopLevelNavigator({ navigate, goBack })
   setToastDisplay(toast)
 })

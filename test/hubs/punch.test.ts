@@ -1,9 +1,8 @@
 import { punch } from '../../src/app/hubs/punch'
 import { ask } from '../../src/components/ask'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 jest.mock('../../src/components/ask')
 const navigate = jest.fn()
@@ -16,7 +15,7 @@ beforeEach(async () => {
   jest.clearAllMocks()
   setTopLevelNavigator({ navigate, goBack: jest.fn() })
   setToastDisplay(toast)
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
 })
 
 test.each([

@@ -5,10 +5,9 @@ import { CollectCents } from '../../src/screens/kaizen/CollectCents'
 import { EditBasic } from '../../src/screens/kaizen/EditBasic'
 import { nothing, queryOf } from '../../src/screens/kaizen/ProjectFilter'
 import { ProjectList } from '../../src/screens/kaizen/ProjectList'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 test('a text of a project can be rewritten, but not cleared', async () => {
   backend()

@@ -5,12 +5,11 @@ import { KsDetail } from '../../src/screens/kpi/schedule'
 import { EditKpiRevise, SubKpiAssList } from '../../src/screens/kpi/staffResults'
 import { EditSubKpiTarget, NewSubKpiTarget } from '../../src/screens/kpi/staffTargets'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 
 beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation()
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
 })
 
 const press = (text: string) => fireEvent.press(screen.getByText(text))

@@ -2,8 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native'
 import { MeetingCard } from '../../src/components/cards/MeetingCard'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { cancelMeeting } from '../../src/services/operations/meetings'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 
 const hour = 3_600_000
 const booked = { id: 25, meetingTopic: '产销协调会', meetingRoom: '启明会议室', status: 1 }
@@ -33,7 +32,7 @@ test.each([
 })
 
 test('the invitations of a meeting are taken back only after it was cancelled', async () => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   const meeting = { id: 12, status: 1 }
   const requests = () => writes().map(({ method, url }) => `${method} ${url.replace(/^.*\/kaizen\//, '')}`)
   backend(() => ({ code: 500, msg: '仓库已锁定' }))

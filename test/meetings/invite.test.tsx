@@ -2,11 +2,10 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { InviteMeeting } from '../../src/screens/meetings/InviteMeeting'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 test('each chosen person is invited once, by the account, and after a failure only the rest', async () => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   const goBack = jest.fn()
   setTopLevelNavigator({ navigate: jest.fn(), goBack })
   const lists: Record<string, object[]> = {

@@ -1,10 +1,9 @@
 import { act, renderHook } from '@testing-library/react-native'
 import { dispatch, fetchList, getState, readRecord, useList, useSlice } from '../../src/models'
 import { list } from '../../src/models/templates'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 const page = (current: number, ...ids: number[]) => ({
   code: 200,

@@ -1,7 +1,6 @@
 import { dispatch, getState } from '../../src/models'
 import { models } from '../../src/models/table'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 import catalogue from '../fixtures/catalogue.json'
 
 interface Row {
@@ -40,7 +39,7 @@ const startOf = ({ data = '', template, nomoreName = 'nomore', busy, errMsg, abs
 
 const lists = rows.filter(row => row.template !== 'ValueModel' && !row.ownShape)
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 test('the store holds every model in its order, each with its first state', () => {
   expect(Object.keys(getState())).toEqual(rows.map(({ namespace }) => namespace))

@@ -1,14 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { NewPayroll } from '../../src/screens/payroll/NewPayroll'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 const toasts: string[] = []
 
 beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation()
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   setToastDisplay(text => void toasts.push(text))
 })
 

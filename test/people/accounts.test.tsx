@@ -1,10 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { AccDetail, NewAcc } from '../../src/screens/people/accounts'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 const press = (text: string) => fireEvent.press(screen.getByText(text))
 const saved = () => writes().map(({ method, url, body }) => [method, url, body])

@@ -1,10 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { AuthReg } from '../../src/screens/people/menus'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 test('a late answer leaves what is picked for the next role', async () => {
   let answer: (menus: object) => void = () => {}

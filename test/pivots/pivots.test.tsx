@@ -2,12 +2,11 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { EquWorld } from '../../src/screens/dashboard/pivots/EquWorld'
 import { FpWorld, RmWorld } from '../../src/screens/dashboard/pivots/locations'
 import { MrWorld } from '../../src/screens/dashboard/pivots/MrWorld'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 beforeAll(() => {
   jest.useFakeTimers({ advanceTimers: true, now: new Date(2026, 11, 17, 15) })
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
 })
 afterAll(() => jest.useRealTimers())
 

@@ -4,14 +4,13 @@ import { CreatOrder } from '../../src/screens/planning/CreatOrder'
 import { HandPrdPlan } from '../../src/screens/planning/HandPrdPlan'
 import { SaleOrderDetail } from '../../src/screens/planning/orders'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 
 const navigator = { navigate: jest.fn(), goBack: jest.fn() }
 const toast = jest.fn()
 beforeAll(() => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   setTopLevelNavigator(navigator)
   setToastDisplay(toast)
 })

@@ -2,10 +2,9 @@ import { matchLines, matchParts } from '../../src/screens/planning/wizard/matche
 import { confirmLevel, startPlan } from '../../src/screens/planning/wizard/planRun'
 import { planGood } from '../../src/screens/planning/wizard/plans'
 import { outdated } from '../../src/services/decisions'
-import { saveToken } from '../../src/services/storage'
-import { backend } from '../backend'
+import { backend, signIn } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 /** A full day of another product, and its set-up. */
 const fan = (status: number, scheduleAmount = 10, scheduleLength = 3600) => ({

@@ -1,10 +1,9 @@
 import { planAnew, readLineDay, workLonger } from '../../src/screens/planning/board/remedy'
 import { noonOf } from '../../src/services/dates'
 import { outdated } from '../../src/services/decisions'
-import { saveToken } from '../../src/services/storage'
-import { backend, writes } from '../backend'
+import { backend, signIn, writes } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 const day = new Date(2027, 2, 5).getTime()
 const run = {

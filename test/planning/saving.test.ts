@@ -2,13 +2,12 @@ import type { BomChildRow } from '../../src/records/production'
 import { bookInTurn } from '../../src/components/saving/bookings'
 import { bookingsOf, newItem, needsOf, type PlanItem } from '../../src/screens/planning/handPlan'
 import { savedEntry, saveEntry, startEntry, type OrderEntry } from '../../src/screens/planning/orderEntry'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 
 const mockSure = jest.fn()
 jest.mock('../../src/components/ask', () => ({ isSure: () => mockSure() }))
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 type Fault = 'refused' | 'unanswered' | undefined
 

@@ -1,12 +1,11 @@
 import { render, screen, fireEvent, waitFor } from '@testing-library/react-native'
 import { IdleConfirm } from '../../src/screens/planning/board/stops'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 const toast = jest.fn()
 beforeAll(() => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   setToastDisplay(toast)
 })
 

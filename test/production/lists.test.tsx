@@ -6,12 +6,11 @@ import { PutPli } from '../../src/screens/production/capabilities'
 import { PutLs } from '../../src/screens/production/stations'
 import { PrdTeamDetail, PutPrdTeam } from '../../src/screens/production/teams'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 
 beforeAll(() => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   setTopLevelNavigator({ navigate: jest.fn(), goBack: jest.fn() })
   setToastDisplay(() => {})
 })

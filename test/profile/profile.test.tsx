@@ -5,9 +5,9 @@ import { NewPassWord } from '../../src/screens/profile/NewPassWord'
 import { Private } from '../../src/screens/profile/Private'
 import { Setup } from '../../src/screens/profile/Setup'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken, storage } from '../../src/services/storage'
+import { storage } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 
 const navigate = jest.fn()
 const goBack = jest.fn()
@@ -17,7 +17,7 @@ beforeEach(async () => {
   jest.clearAllMocks()
   setTopLevelNavigator({ navigate, goBack })
   setToastDisplay(toast)
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
 })
 
 test('a birthday that nobody entered stays open, and nothing but the change is sent', async () => {

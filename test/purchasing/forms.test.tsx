@@ -2,12 +2,11 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { PutQcccd } from '../../src/screens/purchasing/offers'
 import { PutPurchaseOrder } from '../../src/screens/purchasing/PutPurchaseOrder'
 import { PutSupplier } from '../../src/screens/purchasing/suppliers'
-import { saveToken } from '../../src/services/storage'
-import { backend, writes } from '../backend'
+import { backend, signIn, writes } from '../backend'
 
 beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation()
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
 })
 
 const units: Record<string, string> = { '30021': '千克', '30131': '个' }

@@ -1,10 +1,9 @@
 import { orderDemands } from '../../src/screens/purchasing/saveOrder'
-import { saveToken } from '../../src/services/storage'
-import { backend } from '../backend'
+import { backend, signIn } from '../backend'
 
 beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation()
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
 })
 
 type Fault = 'refused' | 'unheard' | 'answer lost'

@@ -9,14 +9,13 @@ import { IISreport } from '../../src/screens/quality/reports'
 import { NewRDC } from '../../src/screens/quality/samples'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import * as objectStore from '../../src/services/objectStore'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, writes } from '../backend'
+import { backend, signIn, writes } from '../backend'
 
 const toasts: string[] = []
 const navigate = jest.fn()
 beforeAll(() => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   setToastDisplay(text => void toasts.push(text))
   setTopLevelNavigator({ navigate, goBack: jest.fn() })
 })

@@ -1,10 +1,9 @@
 import { queryPart1Kpi, queryPart2Kpi, type KpiPeriod } from '../../src/services/kpiCards'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 beforeAll(() => {
   jest.useFakeTimers({ now: new Date(2026, 4, 31, 12), doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] })
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
 })
 
 const points = [{ xValue: '05', yValue: 7 }]

@@ -7,9 +7,8 @@ import {
   writePictures,
 } from '../../src/services/pictures'
 import { signedAddress } from '../../src/services/signature'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 jest.mock('../../src/services/settings', () => ({
   ...jest.requireActual('../../src/services/settings'),
@@ -18,7 +17,7 @@ jest.mock('../../src/services/settings', () => ({
 jest.spyOn(console, 'warn').mockImplementation()
 setToastDisplay(() => {})
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 beforeEach(() => void jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] }))
 afterEach(() => jest.useRealTimers())
 

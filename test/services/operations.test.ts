@@ -14,8 +14,7 @@ import * as warehouse from '../../src/services/operations/warehouse'
 import * as kpiCards from '../../src/services/kpiCards'
 import * as objectStore from '../../src/services/objectStore'
 import * as session from '../../src/services/session'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 import catalogue from '../fixtures/catalogue.json'
 
 type Operation = (argument?: object) => Promise<unknown>
@@ -95,7 +94,7 @@ const rows: Row[] = catalogue.operations
 
 test('every operation sends its request', async () => {
   backend()
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   const wrong: unknown[] = []
   for (const row of rows.filter(({ kind }) => kind !== 'own')) {
     for (const [argument, request, body] of expected(row)) {

@@ -1,11 +1,10 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { EditFreight } from '../../src/screens/shipping/freight'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 beforeAll(() => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   setTopLevelNavigator({ navigate: jest.fn(), goBack: jest.fn() })
 })
 

@@ -11,8 +11,7 @@ import {
 import { boundsOf, captionOf, monthOf } from '../../src/screens/station/defects/months'
 import { fitToShift, productionDay } from '../../src/screens/station/shift'
 import { stopsOf } from '../../src/screens/station/stops'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent } from '../backend'
+import { backend, sent, signIn } from '../backend'
 
 test.each([
   ['2027-01-05T07:59:59', '2027-01-04'],
@@ -65,7 +64,7 @@ test('months are named as people say them, and last to their last second', () =>
 })
 
 test('a piece is counted, and then its parts are taken from where each of them comes from', async () => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   backend()
   const parts = [
     { childNb: 'A', childAmount: 2, lfSiteSn: 7, hasLrs: 1 },

@@ -6,13 +6,12 @@ import { NewDefect } from '../../src/screens/station/NewDefect'
 import { Production } from '../../src/screens/station/Production'
 import { Pick } from '../../src/screens/station/trains'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 
 const toasts: string[] = []
 beforeAll(() => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   setToastDisplay(text => void toasts.push(text))
   setTopLevelNavigator({ navigate: jest.fn(), goBack: jest.fn() })
   dispatch({ type: 'login/save', payload: { userId: 1 } })

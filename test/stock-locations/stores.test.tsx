@@ -3,14 +3,13 @@ import type { ComponentType } from 'react'
 import { routes } from '../../src/app/routes'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 
 const navigate = jest.fn()
 
 beforeAll(() => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+  signIn()
   setTopLevelNavigator({ navigate, goBack: jest.fn() })
   setToastDisplay(() => {})
 })

@@ -1,6 +1,5 @@
 import { judge, promote, rejectPromotion } from '../../src/screens/talent/decisions'
-import { saveToken } from '../../src/services/storage'
-import { backend, writes } from '../backend'
+import { backend, signIn, writes } from '../backend'
 
 type Rows = Record<string, object[]>
 
@@ -15,7 +14,7 @@ const plant = (rows: Rows, refused: string[] = []) =>
   })
 const saves = () => writes().map(({ url, body }) => [/\w+$/.exec(url)![0], body])
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 const competency = { id: 5, competencyDemandId: 9 }
 const demandMet = ['hrCompetencyDemand', { id: 9, status: 3 }]

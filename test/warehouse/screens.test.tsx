@@ -2,10 +2,9 @@ import { fireEvent, render, screen } from '@testing-library/react-native'
 import { DepositConfirm } from '../../src/screens/warehouse/deliveries'
 import { InvDevReport } from '../../src/screens/warehouse/deviations'
 import { RecieveConfirm } from '../../src/screens/warehouse/receipts'
-import { saveToken } from '../../src/services/storage'
-import { backend, writes } from '../backend'
+import { backend, signIn, writes } from '../backend'
 
-beforeAll(() => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 }))
+beforeAll(signIn)
 
 /** Answers reads by what their address contains, and refuses writes to one path. */
 const store = (tables: Record<string, object[]>, refused = 'none') =>
