@@ -10,7 +10,7 @@ import { toStored } from './values.ts'
 export type Row = Readonly<Record<string, unknown>> & { readonly id: Id }
 export type RecordAt<P extends Path> = RecordOf<(typeof tables)[P]>
 export type Stored<R> = Readonly<R> & { readonly id: Id; readonly gmtCreat: number; readonly gmtModified: number }
-export type KpiPath = '/kpi/kpiDay' | '/kpi/kpiWeek' | '/kpi/kpiMonth' | '/kpi/kpiYear'
+type KpiPath = '/kpi/kpiDay' | '/kpi/kpiWeek' | '/kpi/kpiMonth' | '/kpi/kpiYear'
 type Match<R> = Partial<R> | ((row: Stored<R>) => boolean)
 
 const plainName = (name: string) => name.replaceAll('_', '').toLowerCase()

@@ -20,7 +20,7 @@ const [shows, hides] =
     : (['keyboardDidShow', 'keyboardDidHide'] as const)
 
 /** How far from the top of the window the keyboard begins, while there is one. */
-export function useKeyboardTop() {
+function useKeyboardTop() {
   const [top, setTop] = useState(() => (Keyboard.isVisible() ? Keyboard.metrics()?.screenY : undefined))
   useEffect(() => {
     const subscriptions = [

@@ -26,7 +26,7 @@ export interface Asked {
   isChosen: boolean
 }
 
-export interface PaidMonth extends WorkedMonth {
+interface PaidMonth extends WorkedMonth {
   /** Of the year so far. What else they tell holds in place of the salary file. */
   statistics: SalaryFile & YearToDate
   /** There is a payslip already. */

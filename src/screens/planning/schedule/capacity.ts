@@ -14,7 +14,7 @@ export const dayCapacity = ({ shifts, shiftDurance, breakTimeLength }: Shifts = 
 export const productionDays = (start: Moment, end: Moment) => Math.max(0, daysUntil(start, end) + 1)
 
 /** The seconds that a quantity takes with its set-up. */
-export const demandSeconds = ({ ct, setUpTime }: Pick<ProductLineRecord, 'ct' | 'setUpTime'>, quantity: number) =>
+const demandSeconds = ({ ct, setUpTime }: Pick<ProductLineRecord, 'ct' | 'setUpTime'>, quantity: number) =>
   exact(Number(ct) * quantity + 60 * Number(setUpTime))
 
 /** A run takes whole seconds on the schedule. */
