@@ -5,7 +5,7 @@ import { PagedList } from '../../components/kit'
 import { TextButton } from '../../components/TextButton'
 import { colors, column, sizes } from '../../components/theme'
 import { readRows, useSlice } from '../../models'
-import { exact, numberOf, sameId } from '../../records/fields'
+import { exact, numberOf } from '../../records/fields'
 import { newtoFixed } from '../../services/common'
 import { formatDateMinute } from '../../services/dates'
 import { navigate } from '../../services/navigation'
@@ -59,7 +59,7 @@ export function MyCents() {
         {({ gmtCreat, isPlus, record, cents }) => (
           <View style={styles.row}>
             <Text style={[styles.cell, styles.time]}>{formatDateMinute(gmtCreat)}</Text>
-            <Text style={[styles.cell, styles.way]}>{sameId(isPlus, 1) ? '收入' : '支出'}</Text>
+            <Text style={[styles.cell, styles.way]}>{Number(isPlus) === 1 ? '收入' : '支出'}</Text>
             <Text style={[styles.cell, styles.record]}>{record}</Text>
             <Text style={[styles.cell, styles.cents]}>{newtoFixed(numberOf(cents) ?? 0, 2)}分</Text>
           </View>

@@ -105,7 +105,7 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
         ]
       : [
           { title: '签到', icon: <Glyph name="scan" size={18} color={colors.link} />, onPress: signIn },
-          sameId(isAccept, 0)
+          String(isAccept) === '0'
             ? { title: '已拒绝' }
             : { title: '拒绝', icon: sign('block'), onPress: () => answer({ isAccept: 0 }) },
         ]),

@@ -1,4 +1,4 @@
-import { sameId, type Id } from '../../records/fields'
+import type { Id } from '../../records/fields'
 import type { SalaryFile } from '../../records/payroll'
 import { amount, type WorkedMonth, type YearToDate } from '../../records/payslip'
 import { isTold, succeeded, type ListAnswer } from '../../services/api'
@@ -76,7 +76,7 @@ export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> |
     punchTimes: amount(punched?.dataSource?.[0]?.punchTimes),
     salaryLeaveLength: amount(leave?.dataSource?.[0]?.salaryLeaveLength),
   }
-  const isPaid = !!slips?.dataSource?.some(slip => sameId(slip.salaryMonth, month))
+  const isPaid = !!slips?.dataSource?.some(slip => Number(slip.salaryMonth) === month)
   // some backends name every field of a payslip, with null for what they do not tell
   const told = Object.entries(statistics?.dataSource?.[0] ?? {}).filter(([, value]) => value !== null)
   return { code: 200, dataSource: [{ ...worked, statistics: Object.fromEntries(told), isPaid }] }

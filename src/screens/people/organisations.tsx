@@ -14,7 +14,7 @@ import {
   useRows,
 } from '../../components/kit'
 import { useSlice } from '../../models'
-import { labelOf, numberOf, sameId, type Id } from '../../records/fields'
+import { labelOf, numberOf, type Id } from '../../records/fields'
 import { inUse, orgStatuses } from '../../records/people'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putOrg, queryEmployee, queryOrg } from '../../services/operations/people'
@@ -86,7 +86,7 @@ const countStaff = async (filter: Parameters<typeof queryEmployee>[0]) => {
 
 export function EditOrg({ params }: ScreenProps<'EditOrg'>) {
   const form = useForm(putOrg, { id: null, orgName: null, status: null, orgType: null }, params)
-  const isUsed = !sameId(form.values.status, 0)
+  const isUsed = String(form.values.status) !== '0'
   const staff = useRows(countStaff, { ORG_ID$eq: params.id }, 'refreshOrg')
   const department = useRows(countStaff, { DEPARTMENT_ID$eq: params.id }, 'refreshOrg')
   const save = () => {

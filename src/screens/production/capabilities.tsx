@@ -18,7 +18,6 @@ import {
   useForm,
   useLineName,
 } from '../../components/kit'
-import { sameId } from '../../records/fields'
 import { productLineStatuses, type ProductLineRecord } from '../../records/production'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
 import { putProductLineInfo, removeProductLineInfo } from '../../services/operations/production'
@@ -61,7 +60,7 @@ export function PliDetail({ params: product }: ScreenProps<'PliDetail'>) {
       <LineInfoRow id={product.lineId} />
       <InfoRow label="产品名称">{product.materialName}</InfoRow>
       <InfoRow label="产品编号">{product.materialNb}</InfoRow>
-      <InfoRow label="可用状态">{productLineStatuses[sameId(product.status, 0) ? 0 : 1]}</InfoRow>
+      <InfoRow label="可用状态">{productLineStatuses[String(product.status) === '0' ? 0 : 1]}</InfoRow>
       <InfoRow label="排产顺序">{product.mpsOrder}</InfoRow>
       <InfoRow label="计量单位">{product.unit}</InfoRow>
       <InfoRow label="循环时间" unit="秒">

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { ActionButton, Cell, Page, PagedList, RecordCard, TextRow, useFields } from '../../components/kit'
 import { colors } from '../../components/theme'
-import { labelOf, sameId } from '../../records/fields'
+import { labelOf } from '../../records/fields'
 import { deviationStatuses } from '../../records/warehouse'
 import { succeeded } from '../../services/api'
 import { formatDate } from '../../services/dates'
@@ -51,7 +51,7 @@ export function InvDevReport({ params }: ScreenProps<'InvDevReport'>) {
   const stored = { reason, action, preventMeasure }
   const form = useFields(stored)
   const send = async () => {
-    const report = { id, ...form.values, status: sameId(status, 1) ? 2 : sameId(status, 3) ? 4 : status }
+    const report = { id, ...form.values, status: Number(status) === 1 ? 2 : Number(status) === 3 ? 4 : status }
     const answer = await putInvDev(report, { ...stored, status })
     if (succeeded(answer)) setStored(report)
     return answer

@@ -16,7 +16,7 @@ import {
 import { scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
 import { readRecord, readRows } from '../../models'
-import { sameId, total } from '../../records/fields'
+import { total } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import type { RmFlowRecord } from '../../records/warehouse'
 import { succeeded, type Save } from '../../services/api'
@@ -71,7 +71,7 @@ const stores = {
   },
 } as const
 
-const isInspected = ({ insExempted }: PurchaseOrder) => sameId(insExempted, 0)
+const isInspected = ({ insExempted }: PurchaseOrder) => String(insExempted) === '0'
 
 interface ConfirmProps {
   store: keyof typeof stores

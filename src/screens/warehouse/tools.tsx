@@ -175,9 +175,9 @@ export function TJReturn() {
     if (!shelf) return
     const book = async () => {
       const loan = await readRecord('tjFlow', shown)
-      if (sameId(loan?.isBorrow, 3)) return '该工装已移交，请刷新'
+      if (Number(loan?.isBorrow) === 3) return '该工装已移交，请刷新'
       // the answer to the last press got lost, and somebody else may have the tool by now
-      if (sameId(loan?.isBorrow, 0)) return { code: 200 }
+      if (String(loan?.isBorrow) === '0') return { code: 200 }
       const stored = loan && (await updateTjInventory({ materialNb, locaStatus: 1 }))
       return succeeded(stored) ? putTjFlow({ id, isBorrow: 0 }) : stored
     }
@@ -225,8 +225,8 @@ export const TJFlow = ({ params: { materialNb } }: ScreenProps<'TJFlow'>) => (
         <Cell label="组织名称">{loan.orgName}</Cell>
         <Cell label="借出日期">{formatDate(loan.gmtCreat)}</Cell>
         <Cell label="操作人员">{loan.operator}</Cell>
-        <Cell label={sameId(loan.isBorrow, 3) ? '移交日期' : '归还日期'}>
-          {sameId(loan.isBorrow, 1) ? '在持' : formatDate(loan.gmtUpDate)}
+        <Cell label={Number(loan.isBorrow) === 3 ? '移交日期' : '归还日期'}>
+          {Number(loan.isBorrow) === 1 ? '在持' : formatDate(loan.gmtUpDate)}
         </Cell>
       </RecordCard>
     )}
