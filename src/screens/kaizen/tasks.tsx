@@ -3,6 +3,7 @@ import { CardText } from '../../components/cards/CardText'
 import { Progress } from '../../components/cards/Progress'
 import { TaskStatus } from '../../components/cards/TaskCard'
 import { Missing, Section, useRows } from '../../components/kit'
+import { LongList } from '../../components/LongList'
 import { colors, sizes } from '../../components/theme'
 import type { Id } from '../../records/fields'
 import type { KaizenTask } from '../../records/kaizen'
@@ -28,9 +29,9 @@ export const TrackedTasks = ({ projectId }: { projectId: Id | null | undefined }
   return (
     <Section title="任务状态追踪">
       <Missing {...tasks} empty="暂无任务" />
-      {tasks.rows.map(task => (
-        <TaskBlock key={task.id} task={task} />
-      ))}
+      <LongList items={tasks.rows} textOf={({ action }) => action ?? ''}>
+        {shown => shown.map(task => <TaskBlock key={task.id} task={task} />)}
+      </LongList>
     </Section>
   )
 }

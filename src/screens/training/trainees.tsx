@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import { Missing, SearchBar, useRows } from '../../components/kit'
+import { LongList } from '../../components/LongList'
 import { TextButton } from '../../components/TextButton'
 import { colors, sizes } from '../../components/theme'
 import { unchanged } from '../../models'
@@ -61,7 +62,9 @@ export function DemandSearch({ chosen, onChange, inPanel }: DemandSearchProps) {
       <SearchBar placeholder="科目名称关键字" value={keyword} onChangeText={setKeyword} onSearch={search}>
         {!inPanel && <TextButton title="取消" onPress={() => setKeyword('')} />}
       </SearchBar>
-      <TraineeChecks trainees={[...elsewhere, ...found.rows]} chosen={chosen} onChange={onChange} />
+      <LongList items={[...elsewhere, ...found.rows]} textOf={one => `${one.employeeName} ${levelOf(one)}`}>
+        {trainees => <TraineeChecks trainees={trainees} chosen={chosen} onChange={onChange} />}
+      </LongList>
       <Missing {...found} empty="暂无数据" />
     </>
   )
