@@ -1,6 +1,8 @@
 const preset = require('jest-expo/jest-preset')
 const js = '\\.[jt]sx?$'
 const [babel, options] = preset.transform[js]
+// the same clock as in `npm test`, for whoever runs Jest alone
+process.env.TZ ??= 'Asia/Shanghai'
 module.exports = {
   ...preset,
   roots: ['<rootDir>/test'],

@@ -11,7 +11,7 @@ export interface Choice<V> {
 }
 
 /** Ids come as numbers or as text; whole records are compared by identity. */
-export const sameValue = (a: unknown, b: unknown) =>
+export const isSameChoice = (a: unknown, b: unknown) =>
   a === b || (typeof a !== 'object' && typeof b !== 'object' && sameId(a as Id, b as Id))
 
 export interface RadioGroupProps<V> {
@@ -40,7 +40,7 @@ export function RadioGroup<V>({ choices, value, onChange, empty, isFound }: Radi
       {shown => (
         <View role="radiogroup" style={[styles.group, column && styles.columns]}>
           {shown.map((choice, index) => {
-            const chosen = sameValue(choice.value, value)
+            const chosen = isSameChoice(choice.value, value)
             const [heading, ...more] = String(choice.label).split('\n')
             return (
               <Pressable

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { sameValue, type Choice } from './RadioGroup'
+import { isSameChoice, type Choice } from './RadioGroup'
 import { boxed, colors, pressed, sizes } from './theme'
 
 interface SegmentedControlProps<V> {
@@ -13,7 +13,7 @@ export function SegmentedControl<V>({ choices, value, onChange, color = colors.b
   return (
     <View role="tablist" style={styles.row}>
       {choices.map((choice, index) => {
-        const chosen = sameValue(choice.value, value)
+        const chosen = isSameChoice(choice.value, value)
         return (
           <Pressable
             key={index}

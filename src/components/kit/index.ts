@@ -46,6 +46,9 @@
  *   PutCustomer: Customer | undefined
  *   ...screens(() => import('../../screens/…'), { PutCustomer: { title: '编辑客户' } }),
  *
+ * A new record is a table of its fields in src/records, and one line for each operation in src/services/operations. The
+ * stand-in backend keeps it as soon as demo/tables names it.
+ *
  * `of` is a model by its name or any operation that reads rows, `of={queryYcq}`, for `useFilter` too; every list has
  * rows of its own. `useRows` asks the same way for whatever is not a list of cards:
  *
