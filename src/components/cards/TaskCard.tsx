@@ -16,12 +16,12 @@ interface TaskCardProps {
 /** A task as whoever runs the project sees it, in a `Swiper` with the others. */
 export const TaskCard = ({ info, pageNb, deleteTask, editTask }: TaskCardProps) => (
   <View style={[card, styles.card]}>
-    <Line label="问题描述">{info.problem || '暂无描述'}</Line>
-    <Line label="原因分析">{info.why || '暂无分析'}</Line>
-    <Line label="行动措施">{info.action || '暂无措施'}</Line>
-    <Line label="行动责任">{info.owner}</Line>
-    <Line label="截止日期">{formatDateTime(info.deadline)}</Line>
-    <Line label="完成状态">{labelOf(taskStatuses, info.taskStatus)}</Line>
+    <Fact label="问题描述">{info.problem || '暂无描述'}</Fact>
+    <Fact label="原因分析">{info.why || '暂无分析'}</Fact>
+    <Fact label="行动措施">{info.action || '暂无措施'}</Fact>
+    <Fact label="行动责任">{info.owner}</Fact>
+    <Fact label="截止日期">{formatDateTime(info.deadline)}</Fact>
+    <Fact label="完成状态">{labelOf(taskStatuses, info.taskStatus)}</Fact>
     <CardActions
       actions={[
         { title: '中止任务', disabled: (info.taskStatus ?? 0) > 4, onPress: deleteTask },
@@ -32,7 +32,7 @@ export const TaskCard = ({ info, pageNb, deleteTask, editTask }: TaskCardProps) 
   </View>
 )
 
-const Line = ({ label, children }: { label: string; children?: string | null }) => (
+const Fact = ({ label, children }: { label: string; children?: string | null }) => (
   <View style={styles.line}>
     <Text style={styles.label}>{`${label}：  `}</Text>
     <Text numberOfLines={2} style={styles.value}>

@@ -58,7 +58,7 @@ export const Asker = ({ kind, name, color }: AskerProps) => (
   </View>
 )
 
-export const Line = ({ label, children }: { label: string; children: ReactNode }) => (
+export const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
   <View style={styles.line}>
     <Text style={styles.label}>{label}：</Text>
     <Text style={styles.value}>{children}</Text>

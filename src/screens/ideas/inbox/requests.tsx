@@ -10,7 +10,7 @@ import { putLeaveApplicationRecord } from '../../../services/operations/attendan
 import { putDiscovery, putTask, putTeam } from '../../../services/operations/kaizen'
 import { readPictures } from '../../../services/pictures'
 import { approvedStatus } from '../taskSteps'
-import { AdviceBox, Asker, Line, RequestCard, useDecision, type Advice } from './RequestCard'
+import { AdviceBox, Asker, Fact, RequestCard, useDecision, type Advice } from './RequestCard'
 
 const pink = '#eb2f96'
 
@@ -36,10 +36,10 @@ export function TaskRequest({ task, advice }: { task: KaizenTask; advice: Advice
           ['返工', () => advice.open(id)],
         ]}
       >
-        <Line label="任务标题">{task.action}</Line>
-        <Line label="申请员工">{task.owner}</Line>
-        <Line label="当前状态">{labelOf(taskStatuses, task.taskStatus)}</Line>
-        <Line label="截止日期">{formatDateTime(task.deadline)}</Line>
+        <Fact label="任务标题">{task.action}</Fact>
+        <Fact label="申请员工">{task.owner}</Fact>
+        <Fact label="当前状态">{labelOf(taskStatuses, task.taskStatus)}</Fact>
+        <Fact label="截止日期">{formatDateTime(task.deadline)}</Fact>
       </RequestCard>
       {advice.isOpen(id) && <AdviceBox advice={advice} onSend={sendBack} />}
     </>
@@ -72,8 +72,8 @@ export function FindingRequest({ finding, advice, onAdopt }: FindingRequestProps
           ['驳回', () => advice.open(id)],
         ]}
       >
-        <Line label="改善标题">{finding.title}</Line>
-        <Line label="改善描述">{finding.opportunityDiscription}</Line>
+        <Fact label="改善标题">{finding.title}</Fact>
+        <Fact label="改善描述">{finding.opportunityDiscription}</Fact>
         {pictures.length > 0 && <PictureStrip pictures={pictures} size={50} />}
       </RequestCard>
       {advice.isOpen(id) && <AdviceBox advice={advice} onSend={reject} />}
@@ -95,10 +95,10 @@ export function LeaveRequest({ leave }: { leave: LeaveApplication }) {
         ['驳回', answer(1)],
       ]}
     >
-      <Line label="申请员工">{leave.employeeName}</Line>
-      <Line label="假期类型">{labelOf(leaveTypes, leave.absenseType)}</Line>
-      <Line label="起始时间">{formatDateTime(leave.absenseDate)}</Line>
-      <Line label="请假时长">{leave.absenseLength} 小时</Line>
+      <Fact label="申请员工">{leave.employeeName}</Fact>
+      <Fact label="假期类型">{labelOf(leaveTypes, leave.absenseType)}</Fact>
+      <Fact label="起始时间">{formatDateTime(leave.absenseDate)}</Fact>
+      <Fact label="请假时长">{leave.absenseLength} 小时</Fact>
     </RequestCard>
   )
 }
@@ -119,8 +119,8 @@ export function Invitation({ invitation }: { invitation: TeamMember }) {
       ]}
     >
       <Text style={styles.title}>{invitation.kaizenTitle}</Text>
-      <Line label="角色">{invitation.teamRole}</Line>
-      <Line label="职责">{invitation.teamDuty}</Line>
+      <Fact label="角色">{invitation.teamRole}</Fact>
+      <Fact label="职责">{invitation.teamDuty}</Fact>
       <View style={styles.foot}>
         <Text style={[styles.time, styles.hours]}>
           {!!invitation.timeContributed && `需贡献  ${invitation.timeContributed}小时`}
