@@ -28,7 +28,7 @@ const open = (name: string, params?: object) => {
 }
 
 /** Exported for checks from outside. */
-const topLevelNavigator: Navigator = {
+export const topLevelNavigator: Navigator = {
   navigate(name, params) {
     if (Object.hasOwn(parts, name)) shown.set(parts[name])
     else if (main) main.navigate(name, params)
