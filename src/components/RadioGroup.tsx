@@ -66,10 +66,10 @@ export function RadioGroup<V>({ choices, value, onChange, empty, isFound }: Radi
 
 const styles = StyleSheet.create({
   group: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20, maxWidth: '100%' },
-  columns: { columnGap: 8 },
-  choice: { minHeight: sizes.touch, flexDirection: 'row', alignItems: 'center', gap: 8, maxWidth: '100%' },
-  third: { minWidth: 103 },
-  half: { minWidth: 161 },
+  columns: { columnGap: 10 },
+  choice: { minHeight: sizes.touch, flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%' },
+  third: { minWidth: 101 },
+  half: { minWidth: 159 },
   whole: { width: '100%' },
   ring: { width: 20, height: 20, borderRadius: 10, borderWidth: 1.5, borderColor: colors.border },
   chosen: { borderWidth: 6, borderColor: colors.blue },
