@@ -41,6 +41,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 18,
   },
   few: { justifyContent: 'space-evenly' },
-  action: { width: 62, flexShrink: 1, paddingVertical: 12, alignItems: 'center', gap: 8 },
-  label: { color: '#fff', fontSize: sizes.text },
+  action: { minWidth: 62, flexShrink: 1, paddingVertical: 12, alignItems: 'center', gap: 8 },
+  label: { color: '#fff', fontSize: sizes.text, textAlign: 'center' },
 })
