@@ -15,7 +15,7 @@ interface TypedMomentRowProps {
 
 /** A day or a time of day, typed number by number. */
 export const TypedMomentRow = ({ label, units, values, onChange, hints = ['输入'] }: TypedMomentRowProps) => (
-  <Row label={label}>
+  <Row label={label} wraps>
     {units.map((unit, place) => {
       const hint = hints[place] ?? hints[0]
       const value = values[place]
@@ -33,7 +33,7 @@ export const TypedMomentRow = ({ label, units, values, onChange, hints = ['输�
             // small phones have no room for long hints in the size of a value
             style={[
               styles.input,
-              { width: 15 * hint.length + 16 },
+              { width: isLong ? 12 * hint.length + 10 : 15 * hint.length + 16 },
               isLong && styles.long,
               isLong && !value && styles.hint,
             ]}
@@ -51,6 +51,6 @@ const styles = StyleSheet.create({
   part: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
   unit: { flexShrink: 0, fontSize: sizes.text, color: colors.label },
   input: { flexShrink: 1, height: sizes.touch, textAlign: 'center' },
-  long: { textAlign: 'right' },
+  long: { textAlign: 'right', paddingRight: 4 },
   hint: { fontSize: sizes.small },
 })

@@ -6,11 +6,19 @@ import { colors, pressed, sizes } from '../theme'
 import { LoadedChoices } from './Choices'
 import type { Loading } from './useRows'
 
+interface RowProps {
+  label: string
+  stacked?: boolean
+  /** What finds no room beside the label stands below it. */
+  wraps?: boolean
+  children?: ReactNode
+}
+
 /** A label at the left, or above, and whatever belongs to it. */
-export const Row = ({ label, stacked, children }: { label: string; stacked?: boolean; children?: ReactNode }) => (
-  <View style={[styles.row, stacked && styles.stacked]}>
+export const Row = ({ label, stacked, wraps, children }: RowProps) => (
+  <View style={[styles.row, stacked && styles.stacked, wraps && styles.wrapping]}>
     <Text style={[styles.label, stacked && styles.above]}>{label}</Text>
-    <View style={stacked ? styles.below : styles.content}>{children}</View>
+    <View style={stacked ? styles.below : wraps ? styles.whole : styles.content}>{children}</View>
   </View>
 )
 
@@ -129,6 +137,7 @@ const styles = StyleSheet.create({
   },
   /** Beside a long name there is room for an amount of ten digits. */
   content: { flex: 1, minWidth: 84, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  whole: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center' },
   wrapping: { flexWrap: 'wrap', justifyContent: 'space-between' },
   value: {
     flexShrink: 1,
