@@ -35,7 +35,7 @@ export function GRDetail({ params: rule }: ScreenProps<'GRDetail'>) {
   useEditButton(() => navigate('PutGR', rule))
   const groups = useRows(queryAtGr)
   const bound = groups.rows.filter(({ geoId }) => sameId(geoId, rule.id))
-  const teams = bound.map(({ orgName, teamName }) => `${orgName}${teamName}`).join('、')
+  const teams = bound.map(({ orgName, teamName }) => `${orgName} - ${teamName}`).join('、')
   return (
     <Page
       buttons={
