@@ -8,8 +8,14 @@ beforeAll(signIn)
 
 /** A full day of another product, and its set-up. */
 const fan = (status: number, scheduleAmount = 10, scheduleLength = 3600) => ({
-  ...{ lineId: 22, materialNb: 'fan', scheduleDay: new Date(2031, 2, 10).getTime(), prdSequence: 20 },
-  ...{ status, finishedAmount: 0, scheduleAmount, scheduleLength },
+  lineId: 22,
+  materialNb: 'fan',
+  scheduleDay: new Date(2031, 2, 10).getTime(),
+  prdSequence: 20,
+  status,
+  finishedAmount: 0,
+  scheduleAmount,
+  scheduleLength,
 })
 
 test.each([
@@ -92,7 +98,9 @@ test('the parts of an order are planned for the plan that was made here, and for
   })
   const plan = (materialNb: string) => ({
     scheduleData: [{ lineId: 22, materialNb, scheduleArr: [], childPrdPlanArr: [{ scheduleAmount: 100 }] }],
-    ...{ missing: [], purData: [], prdChildArr: [] },
+    missing: [],
+    purData: [],
+    prdChildArr: [],
   })
   const isFree = async () => true
   startPlan('XS-1')

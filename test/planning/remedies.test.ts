@@ -7,8 +7,15 @@ beforeAll(signIn)
 
 const day = new Date(2027, 2, 5).getTime()
 const run = {
-  ...{ id: 7, lineId: 22, lineName: '水泵总装线', orderNb: 'XS-1', materialNb: '10001', prdSequence: 3 },
-  ...{ scheduleDay: day, scheduleAmount: 100, scheduleLength: 3600 },
+  id: 7,
+  lineId: 22,
+  lineName: '水泵总装线',
+  orderNb: 'XS-1',
+  materialNb: '10001',
+  prdSequence: 3,
+  scheduleDay: day,
+  scheduleAmount: 100,
+  scheduleLength: 3600,
 }
 
 /** A line of one shift with a free day, and one open run, for which the train brings two parts. */
