@@ -5,7 +5,7 @@ import { dropLayer, newLayerKey, putLayer } from './overlays'
 import { colors, pressed, sizes } from './theme'
 
 export interface Question {
-  title: string
+  title?: string
   message?: string
   /** The last one is the answer that does something. */
   buttons?: readonly string[]
@@ -17,7 +17,7 @@ export interface Question {
  * Shows a dialog, which only its buttons close, and resolves to the index of the one pressed; to -1 when the user has
  * gone elsewhere without an answer, by a message that he tapped for instance.
  */
-export const ask = ({ title, message, buttons = ['确定'], isOptional }: Question) =>
+export const ask = ({ title = '温馨提示', message, buttons = ['确定'], isOptional }: Question) =>
   new Promise<number>(resolve => {
     const key = newLayerKey()
     const answer = (index: number) => {

@@ -1,3 +1,4 @@
+import type { Question } from '../ask'
 import { IconButton } from '../IconButton'
 import { Missing, useSubmit, type Loading } from '../kit'
 import { Swiper } from '../Swiper'
@@ -13,7 +14,7 @@ import { TaskCard } from './TaskCard'
 interface BoardProps<R> extends Loading {
   rows: readonly R[]
   /** Asked before a meeting is cancelled or a task suspended. */
-  question: { title: string; message: string; buttons: [string, string] }
+  question: Question
   outcome: { success: string; failure: string }
   /** Without it nothing can be added. */
   onAdd: false | undefined | (() => unknown)

@@ -50,7 +50,7 @@ export const DeleteButton = <R extends object>({
   disabled,
   record,
   remove,
-  question = { title: '温馨提示', message: '删除后不可恢复，是否删除？' },
+  question = { message: '删除后不可恢复，是否删除？' },
   failure = '删除失败！',
   ...outcome
 }: DeleteButtonProps<R>) => {

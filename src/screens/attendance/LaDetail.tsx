@@ -17,7 +17,7 @@ export function LaDetail({ params: leave }: ScreenProps<'LaDetail'>) {
       title="撤销"
       record={leave}
       remove={deleteLeaveApplicationRecord}
-      question={{ title: '温馨提示', message: '撤销后不可恢复，确定撤销吗？' }}
+      question={{ message: '撤销后不可恢复，确定撤销吗？' }}
       refreshes="refreshLeaveApplication"
       failure="撤销失败！"
     />

@@ -44,7 +44,7 @@ export function GRDetail({ params: rule }: ScreenProps<'GRDetail'>) {
           disabled={groups.busy}
           // a team that is bound to the rule meanwhile would have none
           remove={({ ID$eq: id }, shown) => deleteGeoRule({ id }, shown, groups.unchanged('geoId'))}
-          question={{ title: '温馨提示', message: `${teams && `${teams}按此规则打卡。`}删除后不可恢复，是否删除？` }}
+          question={{ message: `${teams && `${teams}按此规则打卡。`}删除后不可恢复，是否删除？` }}
           refreshes="refreshGr"
         />
       }

@@ -116,7 +116,7 @@ interface BoardProps {
   children: ReactNode
 }
 
-const question = (message: string) => ({ title: '提示', message, buttons: ['取消', '确定'] as [string, string] })
+const question = (message: string) => ({ title: '提示', message, buttons: ['取消', '确定'] })
 
 function Board({ id, project, lists, cancelled, review, children }: BoardProps) {
   const meetings = useRows('kaizenMeeting', { KAIZEN_ID$eq: id, STATUS$lt: 3 })

@@ -16,7 +16,7 @@ export function TeamEditor({ project: { id, title } }: { project: KaizenProject 
   const submit = useSubmit()
   const { start } = useWork()
   const remove = async (member: TeamMember) => {
-    const question = { title: '温馨提示', message: `确定移除${member.memberName ?? '该成员'}吗？` }
+    const question = { message: `确定移除${member.memberName ?? '该成员'}吗？` }
     await submit(() => deleteTeam({ ID$eq: member.id }, { isAccept: member.isAccept }), {
       question,
       failure: '删除失败！',

@@ -88,7 +88,7 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
     })
     if (code) await answer({ attendanceRecord: attendanceAt(meeting, Date.now()), isAccept: 1 }, '签到成功！')
   }
-  const question = { title: '温馨提示', message: '取消后不可恢复，确定取消会议吗？' }
+  const question = { message: '取消后不可恢复，确定取消会议吗？' }
   const actions = [
     ...(isHost
       ? [

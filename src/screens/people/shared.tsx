@@ -56,11 +56,7 @@ interface GrantsProps<G> {
 /** What a role or an account has been given; each can be taken away at once. */
 export function Grants<G extends { id?: Id | null }>({ title, from, name, question, remove, onAdd }: GrantsProps<G>) {
   const submit = useSubmit()
-  const outcome = {
-    question: { title: '温馨提示', message: question },
-    success: '删除成功!',
-    failure: '删除失败！',
-  }
+  const outcome = { question: { message: question }, success: '删除成功!', failure: '删除失败！' }
   const take = async ({ id }: G) => {
     if (id && (await submit(() => remove({ ID$eq: id }), outcome))) await from.load()
   }

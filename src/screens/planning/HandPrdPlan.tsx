@@ -14,7 +14,7 @@ import { bookingsOf, isKnown, newItem, type Plan, type PlanItem } from './handPl
 import { isBegun, isMade } from './openPlan'
 import { PlanBlock } from './PlanBlock'
 
-const anew = { title: '温馨提示', message: '该订单已有生产计划，确定后将由新计划替代，是否继续？' }
+const anew = { message: '该订单已有生产计划，确定后将由新计划替代，是否继续？' }
 
 /** Places the runs of one order by hand, on any lines and days. */
 export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {

@@ -31,11 +31,10 @@ export const savedEntry = (orderNb: OrderNb) => own.get(orderNb)
 /** The order was deleted; its number is free again. */
 export const forgetEntry = (orderNb: OrderNb) => void own.delete(orderNb)
 
-const title = '温馨提示'
 // on a slow network they may come up when the user is elsewhere already
 const again = '已录入，但尚未完成排产。是否按当前内容重新录入？'
 const anew = '已有生产计划，保存后原计划将被删除，需要重新排产。是否继续？'
-const isMeant = (orderNb: OrderNb, question: string) => isSure({ title, message: `订单 ${orderNb} ${question}` })
+const isMeant = (orderNb: OrderNb, question: string) => isSure({ message: `订单 ${orderNb} ${question}` })
 
 const changedElsewhere = '该订单已由他人修改，请在“订单管理”中查看'
 

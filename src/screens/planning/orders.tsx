@@ -111,7 +111,7 @@ export function SaleOrderDetail({ params: order }: ScreenProps<'SaleOrderDetail'
               <ActionButton
                 title="取消订单"
                 tone="danger"
-                question={{ title: '温馨提示', message: '取消后不可恢复，确定取消吗？' }}
+                question={{ message: '取消后不可恢复，确定取消吗？' }}
                 act={cancel}
                 refreshes="refreshOrderMgn"
                 failure="操作失败，请重新尝试"

@@ -82,7 +82,7 @@ export function PrdTeamDetail({ params: team }: ScreenProps<'PrdTeamDetail'>) {
   useEffect(() => () => refresh('refreshPrdTeam'), [])
 
   const removeMember = ({ id, memberId, workStation }: TeamMemberRow) => {
-    const question = { title: '温馨提示', message: '确定删除该班组成员吗？' }
+    const question = { message: '确定删除该班组成员吗？' }
     const remove = () => removeOrgTeam({ ID$eq: id }, { memberId, workStation })
     return submit(remove, { question, refreshes: 'refreshTeamd', failure: '删除失败！' })
   }

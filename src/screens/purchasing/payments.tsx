@@ -10,7 +10,7 @@ import { OrderCard } from './shared'
 
 const useSettle = (refreshes: RefreshEvent) => {
   const submit = useSubmit()
-  const question = { title: '温馨提示', message: '是否确定款项已经结清？' }
+  const question = { message: '是否确定款项已经结清？' }
   return (save: () => Promise<Answer | undefined>) =>
     submit(save, { question, refreshes, failure: '保存失败，请重新提交！' })
 }

@@ -52,7 +52,7 @@ export function Freight({ params: order }: ScreenProps<'Freight'>) {
       buttons={
         <ActionButton
           title="确认发货完成"
-          question={{ title: '温馨提示', message: '发货后不可撤回，确定已发货完成吗？' }}
+          question={{ message: '发货后不可撤回，确定已发货完成吗？' }}
           act={() => putOrder({ id, status: 2 }, { status: order.status })}
           refreshes="refreshFreight"
           failure="操作失败，请重新发送"

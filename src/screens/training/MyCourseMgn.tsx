@@ -14,7 +14,6 @@ import { navigate, type ScreenProps } from '../../services/navigation'
 import { MeetingForm, TaskForm } from './courseForms'
 
 const outcome = { success: '操作成功', failure: '操作失败，请重新发送' }
-const sure: [string, string] = ['稍后再说', '确定']
 
 /** Where a lecturer runs one training: its meetings, its tasks, and what its trainees have learned. */
 export function MyCourseMgn({ params: plan }: ScreenProps<'MyCourseMgn'>) {
@@ -40,13 +39,13 @@ export function MyCourseMgn({ params: plan }: ScreenProps<'MyCourseMgn'>) {
     <Page onRefresh={reload}>
       <MeetingBoard
         {...meetings}
-        question={{ title: '会议操作', message: '确定取消此次会议？', buttons: sure }}
+        question={{ title: '会议操作', message: '确定取消此次会议？' }}
         outcome={outcome}
         onAdd={newMeeting}
       />
       <TaskBoard
         {...tasks}
-        question={{ title: '任务操作', message: '确定中止此次任务？', buttons: sure }}
+        question={{ title: '任务操作', message: '确定中止此次任务？' }}
         outcome={outcome}
         onAdd={() => setForm('task')}
       />

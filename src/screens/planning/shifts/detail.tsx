@@ -54,7 +54,7 @@ export function ComArrangeDetail({ params }: ScreenProps<'ComArrangeDetail'>) {
       ['places', () => removeShiftOperator({ SHIFT_ID$eq: id })],
     ])
   const removePlace = async ({ id: placeId, realName, userId, workStation }: ShiftOperator) => {
-    const question = { title: '温馨提示', message: `确定移除${realName || '该岗位'}吗？` }
+    const question = { message: `确定移除${realName || '该岗位'}吗？` }
     await submit(() => removeShiftOperator({ ID$eq: placeId }, { userId, workStation }), { question, failure })
     await places.load()
   }
