@@ -1,6 +1,5 @@
 import { planAnew, readLineDay, workLonger } from '../../src/screens/planning/board/remedy'
 import { noonOf } from '../../src/services/dates'
-import { outdated } from '../../src/services/decisions'
 import { backend, signIn, writes } from '../backend'
 
 beforeAll(signIn)
@@ -77,9 +76,8 @@ const remedy = { orderNb: 'XS-1', materialNb: '10001', lineId: 22, demand: 100, 
 const calls = () => writes().map(({ method, url }) => `${method} ${url}`)
 
 test('what is planned anew gets the hours that the line lacks, one run, and closes the old one', async () => {
-  line({ code: 200 })
-  const old = { id: 7, lineId: 22, status: 0, finishedAmount: 40 }
-  const moved = { ...remedy, run: old }
+  line({ code: 200 }).finishedAmount = 0
+  const moved = { ...remedy, run: { id: 7, lineId: 22 } }
   const found = await readLineDay(moved)
   // 100 minutes and 30 of set-up on a line that works 120
   expect(await planAnew(moved, found!, true)).toEqual({ code: 200 })
@@ -89,15 +87,17 @@ test('what is planned anew gets the hours that the line lacks, one run, and clos
   expect(fed).toMatchObject({ id: 8, mpsId: 101, scheduleDay: noonOf('2027-03-06') })
   expect(closed).toEqual({ id: 7, status: 3 })
 
-  const stored = line({ code: 200 })
-  stored.finishedAmount++
-  for (const longer of [true, false]) expect(await planAnew(moved, found!, longer)).toBe(outdated)
-  expect(writes()).toEqual([])
+  // the line has made 40 of them while the planner decided
+  line({ code: 200 })
+  expect(await planAnew(moved, found!, true)).toEqual({ code: 200 })
+  expect(writes()[1]!.body).toMatchObject({ orderNb: 'XS-1', scheduleAmount: 60, scheduleLength: 5400 })
+  // a colleague has moved it already
+  expect(await planAnew(moved, found!, true)).toBe('该计划已完成或已转移，请返回刷新')
 })
 
 test.each([
   // at the other line the parts have other sites
-  ['on another line', { id: 7, lineId: 21, status: 0, finishedAmount: 40 }, ['DELETE /lg/lgLfs?MPS_ID$eq=7']],
+  ['on another line', { id: 7, lineId: 21 }, ['DELETE /lg/lgLfs?MPS_ID$eq=7']],
   ["on somebody's own account", undefined, ['POST /pur/purDemand/batch']],
 ])('what is made %s gets its parts from the list of the line', async (_, old, first) => {
   line({ code: 200 })

@@ -1,11 +1,10 @@
 import { bookInTurn, figure, storing, type Booking } from '../../../components/saving/bookings'
-import { readRows, unchanged } from '../../../models'
+import { readRows } from '../../../models'
 import { exact, numberOf, sameId, type Id } from '../../../records/fields'
 import type { MpsRow, SalesOrder } from '../../../records/planning'
 import type { BomChildRow, LineShiftRecord, ProductLineRecord } from '../../../records/production'
 import { succeeded } from '../../../services/api'
 import { formatDate, noonOf } from '../../../services/dates'
-import type { Look } from '../../../services/decisions'
 import {
   inWorktime,
   putLfs,
@@ -39,8 +38,8 @@ export const dateFault = (day: string, planned: string | undefined, shipDay: str
 
 /** What is made on another day, or on another line, than was planned. */
 export interface Remedy {
-  /** The run whose rest it is, as it was seen; none when a planner asks for more on his own account. */
-  run?: Pick<MpsRow, 'id' | 'lineId' | 'status' | 'finishedAmount'>
+  /** The run whose rest it is; none when a planner asks for more on his own account. */
+  run?: Pick<MpsRow, 'id' | 'lineId'>
   orderNb: SalesOrder['orderNb']
   materialNb: SalesOrder['materialNb']
   lineId: Id
@@ -97,12 +96,11 @@ export const readLineDay = async (remedy: Remedy): Promise<LineDay | null | unde
 }
 
 /** Seconds that a line works longer on a day. */
-const overtime = (line: Pick<MpsRow, 'lineId' | 'lineName'>, day: string, seconds: number, ...restsOn: Look[]) =>
+const overtime = (line: Pick<MpsRow, 'lineId' | 'lineName'>, day: string, seconds: number) =>
   storing(
     putWork,
     { shiftNb: 'e', scheduleDay: dayStamp(day), shiftDurance: seconds / 60, ...line },
     { LINE_ID$eq: line.lineId, SCHEDULE_DAY$eq: day, SHIFT_NB$eq: 'e' },
-    ...restsOn,
   )
 
 /** The rest of the run is made elsewhere. */
@@ -115,18 +113,13 @@ const transfer = (id: Id) => ({
 
 type Run = Parameters<typeof saveMps>[0]
 
-const runOf = (run: Run, ...restsOn: Look[]) =>
-  storing(
-    saveMps,
-    run,
-    {
-      ORDER_NB$eq: run.orderNb,
-      LINE_ID$eq: run.lineId,
-      MATERIAL_NB$eq: run.matetialNb,
-      SCHEDULE_DAY$eq: formatDate(run.scheduleDay),
-    },
-    ...restsOn,
-  )
+const runOf = (run: Run) =>
+  storing(saveMps, run, {
+    ORDER_NB$eq: run.orderNb,
+    LINE_ID$eq: run.lineId,
+    MATERIAL_NB$eq: run.matetialNb,
+    SCHEDULE_DAY$eq: formatDate(run.scheduleDay),
+  })
 
 /**
  * The train brings the open rest of what a run needs to the one that takes its place, which also uses what lies at the
@@ -197,12 +190,14 @@ export const workLonger = async (id: Id) => {
 }
 
 export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: boolean) => {
-  const { run, orderNb, materialNb, lineId, demand, scheduleDay } = remedy
-  // more pieces may have been made by now
-  const restsOn = run ? [unchanged('mps', { ID$eq: run.id }, [run], 'status', 'finishedAmount')] : []
+  const { run, orderNb, materialNb, lineId, scheduleDay } = remedy
+  const now = run && (await readOpen(run.id!))
+  if (run && !now) return now === null ? closed : undefined
+  // the line has gone on while its planner decided
+  const demand = now ? restOf(now).amount : remedy.demand
   const { product, pbomdata, runs } = line
   const { lineName, materialName, unit, consumerId } = product
-  const { need, regular } = compare(line, demand)
+  const agreed = compare(line, remedy.demand)
   const row = {
     lineId,
     lineName,
@@ -213,11 +208,11 @@ export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: bool
     isFg: consumerId ? 0 : 1,
     scheduleAmount: demand,
     scheduleDay: dayStamp(scheduleDay),
-    scheduleLength: need,
+    scheduleLength: compare(line, demand).need,
     // after its own kind, which is set up already, or at the end of the day
     prdSequence: runs[0]?.prdSequence ?? 1,
   }
-  const hours = withOvertime ? [overtime({ lineId, lineName }, scheduleDay, need - regular, ...restsOn)] : []
+  const hours = withOvertime ? [overtime({ lineId, lineName }, scheduleDay, agreed.need - agreed.regular)] : []
   const at = hours.length
   const { buy, feed } = supplyOf({ ...row, pbomdata }, orderNb, at)
   // what is bought for the order is there, but another line has other sites
@@ -228,7 +223,7 @@ export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: bool
       : [callOff(run.id!), feed]
   return bookInTurn('remedies', { id: JSON.stringify([remedy, withOvertime]) }, [
     ...hours,
-    runOf(row, ...restsOn),
+    runOf(row),
     ...supply,
     ...(run ? [transfer(run.id!)] : []),
   ])
