@@ -18,6 +18,7 @@ import {
 } from '../../src/components/charts/furtherCharts'
 import { PercentPieChart } from '../../src/components/charts/PercentPieChart'
 import { TargetBarChart, TargetPercentChart, type TrendSeries } from '../../src/components/charts/targetCharts'
+import { scrollAround } from '../scroll'
 
 /** As a phone draws it in a card. */
 const draw = async (chart: ReactElement) => {
@@ -108,7 +109,7 @@ test('of many shares only the names in sight are drawn, with a decimal', async (
   )
   expect(screen.getByText('53.1%')).toBeVisible()
   expect(screen.getAllByRole('button').length).toBeLessThan(40)
-  await fireEvent.scroll(screen.getByText('水泵1'), { nativeEvent: { contentOffset: { y: 1e5 } } })
+  await scrollAround(screen.getByText('水泵1'), { contentOffset: { y: 1e5 } })
   expect(screen.getByText('水泵399')).toBeVisible()
   expect(screen.queryByText('水泵1')).toBeNull()
 })

@@ -8,6 +8,7 @@ import { OverlayHost } from '../../src/components/OverlayHost'
 import { RadioGroup } from '../../src/components/RadioGroup'
 import { TabView } from '../../src/components/TabView'
 import { randomColor, SecondTimer } from '../../src/components/UiKit'
+import { scrollAround } from '../scroll'
 import { Text } from 'react-native'
 
 test('a check row keeps its own tick, a controlled one shows its caller’s', async () => {
@@ -46,8 +47,10 @@ test('of hundreds to choose from those are drawn that were scrolled to or search
   const drawn = () => screen.getAllByRole('radio').length
   const first = drawn()
   expect(first).toBeLessThan(100)
-  await fireEvent.scroll(screen.getByText('机床0号'), {
-    nativeEvent: { contentOffset: { y: 1500 }, contentSize: { height: 1760 }, layoutMeasurement: { height: 330 } },
+  await scrollAround(screen.getByText('机床0号'), {
+    contentOffset: { y: 1500 },
+    contentSize: { height: 1760 },
+    layoutMeasurement: { height: 330 },
   })
   expect(drawn()).toBe(2 * first)
   await fireEvent.changeText(screen.getByLabelText('筛选'), '99')
@@ -82,7 +85,7 @@ test('a day that the next month does not have becomes its last one', async () =>
   }
   await render(<Form />)
   // the month's wheel comes to rest one row further
-  await fireEvent.scroll(screen.getByLabelText('月'), { nativeEvent: { contentOffset: { y: 44 } } })
+  await scrollAround(screen.getByLabelText('月'), { contentOffset: { y: 44 } })
   await fireEvent.press(screen.getByText('确定'))
   expect(pick).toHaveBeenCalledWith(new Date(2026, 1, 28))
   expect(screen.queryByText('确定')).toBeNull()

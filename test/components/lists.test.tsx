@@ -8,6 +8,7 @@ import { AppStore } from '../../src/models'
 import { refresh } from '../../src/services/events'
 import type { Session } from '../../src/services/session'
 import { backend, sent, signIn } from '../backend'
+import { scrollAround } from '../scroll'
 
 beforeAll(signIn)
 
@@ -64,8 +65,10 @@ const search = async (material: string) => {
   await fireEvent.press(screen.getByText('确定'))
 }
 const toTheEnd = () =>
-  fireEvent.scroll(screen.getByText('A-1'), {
-    nativeEvent: { contentOffset: { y: 900 }, contentSize: { height: 1500 }, layoutMeasurement: { height: 600 } },
+  scrollAround(screen.getByText('A-1'), {
+    contentOffset: { y: 900 },
+    contentSize: { height: 1500 },
+    layoutMeasurement: { height: 600 },
   })
 
 describe('a paged list', () => {
