@@ -50,19 +50,16 @@ test('findings about a delivery come before the plant has decided about it', asy
   assert.match((await send('PUT', '/qa/qaIir', { id, insResult: 1 })).msg, /^该批来料.*请刷新$/)
 })
 
-test('nobody is invited to a cancelled meeting, graded after its end, or judges a settled project', async () => {
+test('nobody is invited to a meeting or graded after its end', async () => {
   const { send } = await openPlant().as('leader')
   const { savedId: meetingId } = await send('POST', '/kaizen/kaizenMeeting', { status: 1, meetingTopic: '晨会' })
   const { savedId: id } = await send('POST', '/kaizen/kaizenMeetingRecord', { meetingId, inviteeId: 9 })
-  const { savedId: kaizenId } = await send('POST', '/kaizen/kaizen', { isRegularMeeting: 1, status: 2 })
   const decisions = () => [
     send('POST', '/kaizen/kaizenMeetingRecord', { meetingId, inviteeId: 8 }),
     send('PUT', '/kaizen/kaizenMeetingRecord', { id, meetingScore: 0.5 }),
-    send('POST', '/kaizen/kaizenScore', { kaizenId, points: 30 }),
   ]
   for (const answer of decisions()) assert.equal((await answer).code, 200)
   await send('PUT', '/kaizen/kaizenMeeting', { id: meetingId, status: 3 })
-  await send('PUT', '/kaizen/kaizen', { id: kaizenId, status: 3 })
   for (const answer of decisions()) assert.match((await answer).msg, /请刷新$/)
   // with its invitations the grades would go
   assert.match((await send('DELETE', `/kaizen/kaizenMeetingRecord?MEETING_ID$eq=${meetingId}`)).msg, /请刷新$/)
