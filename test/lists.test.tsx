@@ -1,23 +1,21 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
 import type { ReactElement } from 'react'
-import { createApp } from '../demo/app'
 import type { Path } from '../demo/tables'
-import { dispatch } from '../src/models'
 import { MyLeaveRecord } from '../src/screens/attendance/myLeave'
 import { EquipmentCare } from '../src/screens/equipment/EquipmentCare'
 import { SalWelDetail } from '../src/screens/payroll/files'
 import { MySalRecord } from '../src/screens/payroll/mine'
+import { RecPay } from '../src/screens/purchasing/payments'
 import { PromotionApplicationDetail } from '../src/screens/talent/promotions'
 import { CurriculumCertification } from '../src/screens/training/CurriculumCertification'
 import { CSApply, DeDrFl } from '../src/screens/warehouse/consumables'
 import { TJReturn } from '../src/screens/warehouse/tools'
-import { login } from '../src/services/session'
+import { me, startPlant } from './plant'
 
 const now = new Date()
 const [year, month] = [now.getFullYear(), now.getMonth() + 1]
 const lastYear = new Date(year - 1, 11, 31, 23, 59).getTime()
 const tomorrow = new Date(year, month - 1, now.getDate() + 1).getTime()
-const me = 7
 
 interface Case {
   shows: ReactElement
@@ -97,6 +95,21 @@ const cases: Record<string, Case> = {
     belongs: { operatorId: me, isBorrow: 1 },
     unless: [{ operatorId: 8 }, { isBorrow: 0 }],
   },
+  'what customers owe': {
+    shows: <RecPay />,
+    at: '/sale/saleOrder',
+    field: 'orderNb',
+    belongs: { paymentStatus: 0, status: 2 },
+    unless: [{ paymentStatus: 1 }, { status: 3 }],
+  },
+  'what the plant owes': {
+    shows: <RecPay />,
+    opens: '应付待处理',
+    at: '/pur/purOrder',
+    field: 'purOrderNb',
+    belongs: { paymentStatus: 0 },
+    unless: [{ paymentStatus: 1 }],
+  },
   'the care of a day': {
     shows: <EquipmentCare />,
     at: '/ma/maEcPlan',
@@ -116,21 +129,11 @@ const cases: Record<string, Case> = {
 const [own, other] = [11100, 22200]
 
 test.each(Object.entries(cases))('%s', async (_, { shows, opens, at, field, belongs, unless }) => {
-  const plant = createApp({
-    seeds: {
-      list: db => {
-        db.table('/rbac/user').insert({ id: me, username: 'me', password: 'x' })
-        const table = db.table(at) as { insert(record: object): unknown }
-        for (const difference of unless) table.insert({ ...belongs, ...difference, [field]: other })
-        table.insert({ ...belongs, [field]: own })
-      },
-    },
-    seed: 'list',
-    log: () => {},
+  await startPlant(db => {
+    const table = db.table(at) as { insert(record: object): unknown }
+    for (const difference of unless) table.insert({ ...belongs, ...difference, [field]: other })
+    table.insert({ ...belongs, [field]: own })
   })
-  globalThis.fetch = (async (url: string, init?: RequestInit) => plant.request(url, init)) as typeof fetch
-  expect(await login({ username: 'me', password: 'x', deviceId: 'phone' })).toBeDefined()
-  dispatch({ type: 'login/save', payload: { userId: me } })
   await render(shows)
   if (opens) await fireEvent.press(screen.getByText(opens))
   expect(await screen.findAllByText(/111/)).toHaveLength(1)

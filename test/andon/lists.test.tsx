@@ -1,18 +1,15 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { createApp } from '../../demo/app'
 import type { Seed } from '../../demo/db'
 import { OverlayHost } from '../../src/components/OverlayHost'
-import { dispatch } from '../../src/models'
 import { Andon } from '../../src/screens/andon/Andon'
 import { AndonM, OpenList } from '../../src/screens/andon/mine'
 import { putAndon } from '../../src/services/operations/andon'
-import { login } from '../../src/services/session'
+import { startPlant } from '../plant'
 
 const month = 30 * 24 * 60 * 60 * 1000
 
 /** For each status a call that waits for the user, "我0" to "我4", and one for somebody else; and an old one. */
 const calls: Seed = db => {
-  db.table('/rbac/user').insert({ id: 7, username: 'me', password: 'x' })
   const table = db.table('/andon/andon')
   for (const status of [0, 1, 2, 3, 4]) {
     table.insert({ status, discription: `我${status}`, responderId: 7, startTime: Date.now() })
@@ -21,13 +18,7 @@ const calls: Seed = db => {
   const gmtModified = Date.now() - month
   table.insert({ status: 4, discription: '旧4', responderId: 7, startTime: gmtModified, gmtModified })
 }
-const plant = createApp({ seeds: { calls }, seed: 'calls', log: () => {} })
-
-beforeAll(async () => {
-  globalThis.fetch = (async (url: string, init?: RequestInit) => plant.request(url, init)) as typeof fetch
-  expect(await login({ username: 'me', password: 'x', deviceId: 'phone' })).toBeDefined()
-  dispatch({ type: 'login/save', payload: { userId: 7 } })
-})
+beforeAll(() => startPlant(calls))
 
 const shows = (...expected: string[]) =>
   waitFor(() => {

@@ -122,6 +122,12 @@ test.each([
   expect(goBack).toHaveBeenCalledTimes(answer === '取消' ? 1 : 0)
 })
 
+test('who leaves after the end of work has not left early', async () => {
+  world({ records: [{ id: 5, punchIn: 1 }] })
+  await open('17:31:00', { punchStatus: 1, punchId: 5 })
+  expect(punches()).toEqual([['PUT', { id: 5, punchOut: 1 }]])
+})
+
 test.each([
   ['come', '08:30:00', { punchStatus: 0 as const }, { id: 5, punchIn: 1 }],
   ['gone', '17:40:00', { punchStatus: 1 as const, punchId: 5 }, { id: 5, punchIn: 1, punchOut: -1 }],

@@ -26,6 +26,19 @@ test.each([{ typed: ['new-1'], password: 'new-1' }, { typed: ['new-1', ''] }, { 
   },
 )
 
+test('the roles of an account go with it', async () => {
+  backend(({ method }) => ({ code: 200, page: method === 'GET' && { records: [{ id: 7 }] } }))
+  await render(
+    <>
+      <AccDetail params={{ id: 7, username: 'me' }} />
+      <OverlayHost />
+    </>,
+  )
+  await press('删除账户')
+  await press('确定')
+  expect(saved().map(([, url]) => url)).toEqual(['/rbac/user?ID$eq=7', '/rbac/userRole?USER_ID$eq=7'])
+})
+
 test('a name is free only when the backend said so, and about this name', async () => {
   const answers = new Map<string, (answer: Response) => void>()
   backend(({ url }) => new Promise(answer => answers.set(url.split('=')[1]!, answer)))
