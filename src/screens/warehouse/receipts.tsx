@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
@@ -87,6 +87,8 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
   const form = useFields({ amount: String(deliveryAmount ?? '') })
   const amount = Number(form.values.amount || deliveryAmount)
   const inTurn = useSteps()
+  /** The amount of the delivery that is stored, while its order does not know of it yet. */
+  const [booked, setBooked] = useState<number>()
 
   const save = async () => {
     const [rules, now] = await Promise.all([
@@ -116,7 +118,9 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
           isReceived = true
           // an earlier try may have arrived, with another amount
           const [kept = delivery] = (await readRows(of, { ID$eq: stored?.savedId })) ?? []
-          const { status } = receipt(Number(kept.recievedAmount))
+          const quantity = Number(kept.recievedAmount)
+          setBooked(quantity)
+          const { status } = receipt(quantity)
           return putPurOrder({ id, ...(status !== undefined && { status }) })
         },
       ],
@@ -148,13 +152,17 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
           {total(received.rows, ({ recievedAmount }) => recievedAmount)} / {order?.purAmount}
         </InfoRow>
       )}
-      <TextRow
-        label="到货数量："
-        numeric
-        // an emptied field stands for the amount that was brought along
-        placeholder={deliveryAmount ? String(deliveryAmount) : undefined}
-        {...form.text('amount')}
-      />
+      {booked === undefined ? (
+        <TextRow
+          label="到货数量："
+          numeric
+          // an emptied field stands for the amount that was brought along
+          placeholder={deliveryAmount ? String(deliveryAmount) : undefined}
+          {...form.text('amount')}
+        />
+      ) : (
+        <InfoRow label="到货数量：">{booked}</InfoRow>
+      )}
       {order && <WayOn inspected={isInspected(order)} />}
     </Page>
   )
