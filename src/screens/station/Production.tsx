@@ -87,7 +87,7 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
       <Missing {...together([instructions, loading])} />
       <View style={styles.area}>
         {left !== undefined && <Text style={styles.countdown}>循环倒计时：{left}s</Text>}
-        <Instruction of={instruction} />
+        {instruction && <Instruction of={instruction} />}
         {!isIdle && hint}
         {isIdle && (
           <Pressable
@@ -149,14 +149,14 @@ function Unreported({ count, onDone }: { count: number; onDone: () => Promise<vo
   )
 }
 
-const Instruction = ({ of }: { of: WorkInstructionRow | undefined }) => (
+const Instruction = ({ of }: { of: WorkInstructionRow }) => (
   <ScrollView contentContainerStyle={styles.instruction}>
     <View style={styles.pictures}>
-      {readPictures(of?.keyPointPics).map(picture => (
+      {readPictures(of.keyPointPics).map(picture => (
         <Picture key={picture} reference={picture} size={120} />
       ))}
     </View>
-    <Text style={styles.text}>{of?.wi}</Text>
+    <Text style={styles.text}>{of.wi}</Text>
   </ScrollView>
 )
 
@@ -209,6 +209,7 @@ const styles = StyleSheet.create({
   unreportedText: { fontSize: sizes.large, fontWeight: '600', color: colors.text },
   area: {
     flex: 1,
+    justifyContent: 'center',
     minHeight: 80,
     margin: 8,
     borderRadius: sizes.radius,
