@@ -1,7 +1,11 @@
 import { useState } from 'react'
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native'
-import { plainLetters, useWrongNumber } from './numbers'
+import { useWrongNumber } from './faults'
 import { boxed, colors, sizes, typed } from './theme'
+
+/** Chinese keyboards write １２．５, or 12。5 on the way: no number, no phone and no e-mail address. */
+export const plainLetters = (text: string) =>
+  text.replace(/[！-～]/g, wide => String.fromCharCode(wide.charCodeAt(0) - 0xfee0)).replaceAll('。', '.')
 
 export interface InputProps extends TextInputProps {
   /** Takes a number, under the name of its label: what is none stays red and keeps the form from being sent. */

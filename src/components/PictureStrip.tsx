@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'reac
 import type { LocalPicture } from '../platform/pictures'
 import { deleteOssFile } from '../services/objectStore'
 import { Icon } from './Icon'
-import { useFault } from './numbers'
+import { useFault } from './faults'
 import { Picture } from './Picture'
 import { PictureViewer } from './PictureViewer'
 import { RowsMoved } from './screenContext'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { useFault } from '../numbers'
+import { useFault } from '../faults'
 import { TypedMomentRow } from './TypedMomentRow'
 
 interface ClockRowProps {

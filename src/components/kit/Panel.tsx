@@ -2,7 +2,7 @@ import { useId, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { showToast } from '../../services/toast'
 import { FormScroll } from '../FormScroll'
-import { PanelKey, useNumberFault } from '../numbers'
+import { PanelKey, useFormFault } from '../faults'
 import { Overlay } from '../Overlay'
 import { boxed, colors, pressed, sizes } from '../theme'
 import { useWork } from '../useWork'
@@ -33,7 +33,7 @@ export function Panel({
 }: Props) {
   const { busy, start } = useWork()
   const key = useId()
-  const fault = useNumberFault(key)
+  const fault = useFormFault(key)
   const confirm = () => {
     const reason = fault()
     return reason ? showToast(reason) : onConfirm()

@@ -5,7 +5,7 @@ import { refresh, type RefreshEvent } from '../../services/events'
 import { closeScreen, finishScreen } from '../../services/navigation'
 import { hideToast, showToast } from '../../services/toast'
 import { isSure, type Question } from '../ask'
-import { useNumberFault } from '../numbers'
+import { useFormFault } from '../faults'
 import { ScreenKey, usePlace } from '../screenContext'
 
 /** What became of a save: the backend's answer, nothing when none came, or why nothing was sent. */
@@ -47,7 +47,7 @@ export const failureText = (answer: Answer | undefined, failure = networkFailure
 export function useSubmit() {
   const key = useContext(ScreenKey)
   const place = usePlace()
-  const fault = useNumberFault()
+  const fault = useFormFault()
   return async (work: () => Result | Promise<Result>, outcome: Outcome = {}) => {
     const { question, refreshes = [], success, failure, leave, isForm } = outcome
     hideToast()

@@ -16,7 +16,7 @@ import {
   useSteps,
   useSubmit,
 } from '../../../components/kit'
-import { plainLetters } from '../../../components/numbers'
+import { plainLetters } from '../../../components/Input'
 import { RadioGroup } from '../../../components/RadioGroup'
 import { useReturn } from '../../../components/screenContext'
 import { TextButton } from '../../../components/TextButton'

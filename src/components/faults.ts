@@ -2,10 +2,6 @@ import { createContext, useContext, useEffect } from 'react'
 import { numberOf } from '../records/fields'
 import { ScreenKey } from './screenContext'
 
-/** Chinese keyboards write １２．５, or 12。5 on the way: no number, no phone and no e-mail address. */
-export const plainLetters = (typed: string) =>
-  typed.replace(/[！-～]/g, wide => String.fromCharCode(wide.charCodeAt(0) - 0xfee0)).replaceAll('。', '.')
-
 /** The panel around a field, which is confirmed by itself; without one it is the screen. */
 export const PanelKey = createContext<string | undefined>(undefined)
 
@@ -13,7 +9,7 @@ interface Fault {
   form: string
   text: string
 }
-/** What is wrong with the numbers that stand in the fields. */
+/** What is wrong with the fields of all open forms. */
 const faults = new Set<Fault>()
 
 const useFormKey = () => {
@@ -40,7 +36,7 @@ export const useWrongNumber = (label: string | undefined, text: string | undefin
 }
 
 /** Tells what is wrong with this form. */
-export const useNumberFault = (of?: string) => {
+export const useFormFault = (of?: string) => {
   const around = useFormKey()
   return () => [...faults].find(({ form }) => form === (of ?? around))?.text
 }
