@@ -1,5 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
 import { DepositConfirm } from '../../src/screens/warehouse/deliveries'
+import { FPDetail } from '../../src/screens/warehouse/details'
 import { InvDevReport } from '../../src/screens/warehouse/deviations'
 import { RecieveConfirm } from '../../src/screens/warehouse/receipts'
 import { backend, signIn, writes } from '../backend'
@@ -41,6 +43,25 @@ test('an order changes once its delivery is stored', async () => {
     ['lgRmFlow', { recievedAmount: 60 }],
     ['purOrder', { id: 1, status: 3 }],
   ])
+})
+
+test('a line brings a piece while its goods are counted, and the count goes by the new figure', async () => {
+  const place = { id: 1, locationNb: 'C-1', materialNb: '10001', currentInventory: 37 }
+  store({ lgFpInventory: [place] })
+  await render(
+    <>
+      <FPDetail params={place} />
+      <OverlayHost />
+    </>,
+  )
+  store({ lgFpInventory: [{ ...place, currentInventory: 38 }] })
+  await press('盘点')
+  await press('一致')
+  await screen.findByText('38')
+  expect(saved()).toEqual([])
+  await press('盘点')
+  await press('一致')
+  expect(saved()).toMatchObject([['lgInvDeviationRecord', { systemAmount: 38, checkedAmount: 38, status: 0 }]])
 })
 
 test('a deviation report that is sent again keeps what it says', async () => {

@@ -3,10 +3,12 @@ import { StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { Button } from '../../components/Button'
 import { Input } from '../../components/Input'
-import { useSubmit } from '../../components/kit'
+import { useRows, useSubmit } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
 import { colors, sizes } from '../../components/theme'
 import type { LineStock, StockLocation } from '../../records/warehouse'
+import { outdated } from '../../services/decisions'
+import { refresh } from '../../services/events'
 import { putInvDev } from '../../services/operations/warehouse'
 import { saveOnce } from '../../components/saving/bookings'
 import { unchanged } from '../../models'
@@ -21,6 +23,10 @@ const lists = {
   spare: 'refreshCs',
   lrs: 'refreshLmWh',
 } as const
+
+/** A place as the books have it by now: its line goes on producing while somebody counts what lies there. */
+export const useBooked = <P extends StockLocation & LineStock>(of: keyof typeof lists, place: P) =>
+  (useRows(of, { ID$eq: place.id }, lists[of]).rows.at(0) as P | undefined) ?? place
 
 export interface StockTakeProps {
   of: keyof typeof lists
@@ -52,8 +58,15 @@ export function StockTake(props: StockTakeProps) {
     // what was drawn since the books were read is not missing
     const key = { ID$eq: place.id }
     const isSame = site ? unchanged(of, key, [place], 'currentInv') : unchanged(of, key, [place], 'currentInventory')
+    const save = async () => {
+      const answer = await saveOnce(putInvDev, record, undefined, isSame)
+      if (answer !== outdated) return answer
+      setOpen(false)
+      refresh(lists[of])
+      return '账面数量刚有变动，请重新核对'
+    }
     const outcome = { refreshes: ['refreshInvDev', lists[of]], success, failure: text, isForm: true } as const
-    if (!(await submit(() => saveOnce(putInvDev, record, undefined, isSame), outcome))) return
+    if (!(await submit(save, outcome))) return
     setOpen(false)
     onCounted?.()
   }
