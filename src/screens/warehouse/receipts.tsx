@@ -84,6 +84,8 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
   const orders = useRows('purOrder', { PUR_ORDER_NB$eq: purOrderNb || null }, 'refreshDeposit')
   const order = orders.rows[0]
   const received = useRows(of, { ORDER_NB$eq: purOrderNb || null }, 'refreshDeposit')
+  // what goes back is delivered anew
+  const held = received.rows.filter(({ status }) => ![4, 5].includes(Number(status)))
   const form = useFields({ amount: String(deliveryAmount ?? '') })
   const amount = Number(form.values.amount || deliveryAmount)
   const inTurn = useSteps()
@@ -147,9 +149,9 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
       <InfoRow label="物料名称：">{order?.materialName}</InfoRow>
       <InfoRow label="物料编码：">{order?.materialNb}</InfoRow>
       <InfoRow label="是否免检：">{order && (isInspected(order) ? '否' : '是')}</InfoRow>
-      {received.rows.length > 0 && (
+      {held.length > 0 && (
         <InfoRow label="此前到货：">
-          {total(received.rows, ({ recievedAmount }) => recievedAmount)} / {order?.purAmount}
+          {total(held, ({ recievedAmount }) => recievedAmount)} / {order?.purAmount}
         </InfoRow>
       )}
       {booked === undefined ? (
