@@ -1,11 +1,12 @@
 import { total } from '../../src/records/fields.ts'
 import type { KpiValue } from '../../src/records/kpi.ts'
 import type { Effects } from '../effect.ts'
+import { Refusal } from '../refusal.ts'
 
 const paths = ['/kpi/kpiDay', '/kpi/kpiWeek', '/kpi/kpiMonth', '/kpi/kpiYear'] as const
 
 /** Whole series come as points ready to be drawn, with their average. */
-export const kpi: Effects = Object.fromEntries(
+const series: Effects = Object.fromEntries(
   paths.map(path => [
     `GET ${path}`,
     ({ db, query, list }) => {
@@ -22,3 +23,16 @@ export const kpi: Effects = Object.fromEntries(
     },
   ]),
 )
+
+const closed: Effects = Object.fromEntries(
+  paths
+    .flatMap(path => ['POST', 'PUT', 'DELETE'].map(method => `${method} ${path}`))
+    .map(operation => [
+      operation,
+      () => {
+        throw new Refusal('指标由系统统计，不能修改', 403)
+      },
+    ]),
+)
+
+export const kpi: Effects = { ...series, ...closed }

@@ -1,5 +1,6 @@
 import { sameId, total, type Id } from '../../../src/records/fields.ts'
 import type { Db, Seed } from '../../db.ts'
+import { toTime } from '../../values.ts'
 import { clock, day, dice } from '../time.ts'
 import { figures, within } from './figures.ts'
 import type { Figure, Line } from './figures.ts'
@@ -46,7 +47,9 @@ export const kpis: Seed = db => {
     const worthNow = figure.kind === 'balance' ? worth(db, line)[name] : undefined
     let since = Infinity
     for (const [when, amount] of figure.facts?.(db, line) ?? []) {
-      const start = new Date(when as number).setHours(0, 0, 0, 0)
+      const start = new Date(toTime(when)).setHours(0, 0, 0, 0)
+      // nobody knows yet when it was, or what it costs
+      if (Number.isNaN(start + amount)) continue
       known.set(start, (known.get(start) ?? 0) + amount)
       since = Math.min(since, start)
     }

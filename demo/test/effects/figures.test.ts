@@ -54,6 +54,7 @@ test('figures follow what happens, and the calendar', async t => {
     return [(await thisMonth('销售收入')).yValue, owed.dataSource[0].yValue]
   }
   const [sold, owed] = await money()
+  const stopped = await thisMonth('累计停机时长')
   const order = {
     orderNb: 'XS1',
     materialNb: '10004',
@@ -66,6 +67,10 @@ test('figures follow what happens, and the calendar', async t => {
   assert.deepEqual(await money(), [sold + 2500, owed + 2500])
   await send('PUT', '/sale/saleOrder', { id, status: 3 })
   assert.deepEqual(await money(), [sold, owed])
+  await send('POST', '/sale/saleOrder', { orderNb: 'XS2', materialNb: '10004' })
+  await send('POST', '/andon/andon', { lineId: 22, durance: 5 })
+  assert.deepEqual(await money(), [sold, owed], 'an order without a price takes nothing from the others')
+  assert.deepEqual(await thisMonth('累计停机时长'), stopped, 'nor does a call without a start')
 
   t.mock.timers.setTime(new Date(2027, 1, 5, 10).getTime())
   const later = await plant.as('operator')
