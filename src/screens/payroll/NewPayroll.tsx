@@ -88,7 +88,8 @@ export function NewPayroll({ params }: ScreenProps<'NewPayroll'>) {
     const isSame = [files.unchanged(...paidBy), worked.unchanged(...(Object.keys(month) as (keyof typeof month)[]))]
     const answer = await bookOnce(same, { ...storing(putPayrollRecords, record, same, ...isSame), from: 0 })
     if (answer !== outdated) return answer
-    void both.load()
+    // which may have something to say itself
+    await both.load()
     return '工资数据已更改，请核对后再提交'
   }
 
