@@ -112,11 +112,12 @@ export const paged = <R, Plain = unknown, A = ListAnswer<R>>(path: string): Read
 export const newest = async (path: string, filter: object): Promise<Id | null | undefined> => {
   const entity = entityOf(path)
   const known = Object.fromEntries(Object.entries(filter).filter(([, value]) => isSet(value)))
-  if (!lists.has(entity) || !Object.keys(known).length) return null
+  if (!lists.has(entity)) return null
   const query = { ...known, ID$orderBy: 'DESC', current_page: 1, size_page: 1 }
   const answer = await getRows<ListAnswer<{ id?: Id }>>(url(`${entity}/page`, query))
   if (!isTold(answer)) return undefined
-  const records = answer.page?.records ?? answer.dataSource
+  // nothing tells a record without names from others: only that the backend answers is known then
+  const records = Object.keys(known).length ? (answer.page?.records ?? answer.dataSource) : undefined
   return records ? (records[0]?.id ?? 0) : null
 }
 

@@ -1,6 +1,6 @@
 import { succeeded, type Answer } from '../../src/services/api'
 import { saveToken } from '../../src/services/storage'
-import { backend } from '../backend'
+import { backend, sent } from '../backend'
 import type { Booking } from '../../src/components/saving/bookings'
 
 const mockAsk = jest.fn()
@@ -264,6 +264,15 @@ test('a new record is found by its names, whatever colleagues add and take away 
   // it is stored, and somebody cancels an older one
   change = () => (plans = [ofItem(5, 41), ...plans.slice(0, -1)])
   expect(await save()).toMatchObject({ code: 200, savedId: 5 })
+})
+
+test('what cannot be recognised later is sent only while the backend answers', async () => {
+  const { saveOnce, putEcPlan } = start()
+  backend(() => new Response('Internal Server Error', { status: 500 }))
+  jest.spyOn(console, 'warn').mockImplementation()
+  expect(await press(() => saveOnce(putEcPlan, {}))).toBeUndefined()
+  expect(sent.map(({ method }) => method)).toEqual(['GET'])
+  expect(mockAsk).not.toHaveBeenCalled()
 })
 
 test.each([
