@@ -48,7 +48,7 @@ export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<List
     const answer = await query(page ? ({ ...question.filter, ...page } as F) : question.filter)
     if (question !== asked) return undefined
     if (isTold(answer)) return answer
-    if (!isQuiet) show({ busy: false, failed: true })
+    if (!isQuiet) show({ busy: false, failed: true, reason: undefined })
   }
 
   /**

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { AppState, Text, type AppStateStatus } from 'react-native'
 import { setUser } from '../../src/app/user'
 import { OverlayHost } from '../../src/components/OverlayHost'
-import { Choices, named, PagedList, TextRow, useFilter, useMe, WholeList } from '../../src/components/kit'
+import { Choices, LineRow, named, PagedList, TextRow, useFilter, useMe, WholeList } from '../../src/components/kit'
 import { ScreenIsShown } from '../../src/components/screenContext'
 import { AppStore } from '../../src/models'
 import { refresh } from '../../src/services/events'
@@ -296,4 +296,14 @@ test('a filter asks for no number that is none', async () => {
   await fireEvent.changeText(screen.getByLabelText('座位'), '１０')
   await fireEvent.press(screen.getByText('确定'))
   expect(sent[1].url).toContain('SEATS$ge=10')
+})
+
+test('what the backend says in place of rows stands there, and it can be asked again', async () => {
+  backend(() => ({ code: 500, msg: '仓库已锁定' }))
+  await render(<LineRow value={null} onChange={jest.fn()} />)
+  await screen.findByText('仓库已锁定')
+  backend(() => ({ code: 200, dataSource: [{ lineId: 21, lineName: '电机装配线' }] }))
+  await fireEvent.press(screen.getByText('点此重试'))
+  await screen.findByText('电机装配线')
+  expect(screen.queryByText('仓库已锁定')).toBeNull()
 })

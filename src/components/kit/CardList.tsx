@@ -57,7 +57,7 @@ export function CardList<R extends object>(props: Props<R>) {
     if (rows.length > 0 && !before.current.every(isStill)) onMove()
     before.current = rows
   }, [rows, onMove])
-  const failure = <Failed onRetry={() => void load?.()} />
+  const failure = <Failed reason={reason} onRetry={() => void load?.()} />
   return (
     <>
       {failed && rows.length > 0 && failure}
@@ -81,7 +81,9 @@ export function CardList<R extends object>(props: Props<R>) {
           column,
           rows.length === 0 && !ListHeaderComponent ? styles.blank : { paddingBottom: bottom + 12 },
         ]}
-        ListEmptyComponent={failed ? failure : busy ? undefined : <Empty hint={hint}>{reason || empty}</Empty>}
+        ListEmptyComponent={
+          failed || (reason && !busy) ? failure : busy ? undefined : <Empty hint={hint}>{empty}</Empty>
+        }
       />
     </>
   )
@@ -102,9 +104,15 @@ export const Empty = ({ hint, children }: { hint?: string; children: string }) =
   </View>
 )
 
-export const Failed = ({ onRetry }: { onRetry: () => void }) => (
+interface FailedProps {
+  /** What the backend said; without it no answer came. */
+  reason?: string
+  onRetry: () => void
+}
+
+export const Failed = ({ reason, onRetry }: FailedProps) => (
   <Pressable role="button" onPress={onRetry} style={state => [styles.failed, pressed(state)]}>
-    <Text style={styles.failedText}>加载失败，请检查网络</Text>
+    <Text style={styles.failedText}>{reason || '加载失败，请检查网络'}</Text>
     <Text style={styles.retry}>点此重试</Text>
   </Pressable>
 )
@@ -116,8 +124,9 @@ interface MissingProps extends Loading {
 
 /** What stands in the place of rows that could not be read, or that there are none of. */
 export const Missing = ({ rows, busy, failed, reason, load, empty }: MissingProps) => {
-  const text = reason || empty
-  return failed ? <Failed onRetry={() => void load()} /> : !busy && !rows?.length && text && <Empty>{text}</Empty>
+  const isMissing = !busy && !rows?.length
+  if (failed || (reason && isMissing)) return <Failed reason={reason} onRetry={() => void load()} />
+  return isMissing && empty && <Empty>{empty}</Empty>
 }
 
 // a browser that keeps its place by itself scrolls on to the end when the rows above it are loaded again
@@ -129,6 +138,6 @@ const styles = StyleSheet.create({
   emptyText: { textAlign: 'center', color: colors.faint, fontSize: sizes.text },
   hint: { textAlign: 'center', color: colors.faint, fontSize: sizes.small },
   failed: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 12, minHeight: sizes.touch },
-  failedText: { color: colors.label, fontSize: sizes.text },
+  failedText: { flexShrink: 1, color: colors.label, fontSize: sizes.text },
   retry: { color: colors.link, fontSize: sizes.text },
 })

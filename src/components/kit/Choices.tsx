@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native'
 import type { FilterOf, RowOf, Source } from '../../models'
 import { RadioGroup, type Choice, type RadioGroupProps } from '../RadioGroup'
 import { sizes } from '../theme'
-import { Failed } from './CardList'
+import { Missing } from './CardList'
 import { useRows, type Loading } from './useRows'
 
 /** Records that are chosen by a name and stored by it. */
@@ -42,8 +42,8 @@ export const LoadedChoices = <V,>({ from, ...group }: RadioGroupProps<V> & { fro
   const isWaiting = from?.busy && group.choices.length === 0
   return (
     <View style={[styles.choices, isWaiting && styles.place]}>
-      {from?.failed && <Failed onRetry={() => void from.load()} />}
-      <RadioGroup {...group} empty={isWaiting || from?.failed ? undefined : from?.reason || group.empty} />
+      {from && <Missing {...from} rows={group.choices} />}
+      <RadioGroup {...group} empty={isWaiting || from?.failed || from?.reason ? undefined : group.empty} />
     </View>
   )
 }

@@ -18,14 +18,14 @@ const load = () => {
 
 /** The production lines, loaded anew when a screen opens; what a screen shows of them together asks once. */
 export function useLines() {
-  const { rows, busy, failed } = useList('line')
+  const { rows, busy, failed, reason } = useList('line')
   useEffect(() => {
     const { lineData, failed: hasFailed } = getState().line
     if (lineData.length && !hasFailed && Date.now() - asked < 5000) return
     asked = Date.now()
     void load()
   }, [])
-  return { lines: rows, loading: { busy, failed, load } }
+  return { lines: rows, loading: { busy, failed, reason, load } }
 }
 
 /** The name of a line by its id, also of one that was abolished; nothing while the line is not known. */

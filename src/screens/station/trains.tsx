@@ -3,7 +3,7 @@ import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
 import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
 import { BottomBar, Button } from '../../components/Button'
 import { CodeMaker } from '../../components/CodeMaker'
-import { Empty, Failed, Heading, TextRow, useRows, useSubmit } from '../../components/kit'
+import { Empty, Heading, Missing, TextRow, useRows, useSubmit } from '../../components/kit'
 import { useWaking } from '../../components/screenContext'
 import { TextButton } from '../../components/TextButton'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
@@ -57,17 +57,17 @@ function PickList({ trainNb }: { trainNb: string }) {
   const [today, setToday] = useState(() => productionDay())
   // the lines go over to the next day while the train is loaded: what it has begun to bring is still needed
   const round = { trainNb, scheduleDay: onTrain.at(0)?.scheduleDay ?? today }
-  const { busy, failed, load, ...due } = useRows(queryShiftFeedingPlan, round)
+  const due = useRows(queryShiftFeedingPlan, round)
   const loadAgain = () => {
     setToday(productionDay())
-    return load()
+    return due.load()
   }
   useWaking(() => setToday(productionDay()))
   /** Another driver may have brought it since the list was read. */
   const isDue = (task: FeedingTask) => async () => {
     const now = await readRows(queryShiftFeedingPlan, round)
     const isStillDue = now?.some(one => keyOf(one) === keyOf(task) && Number(one.amount) >= Number(task.amount))
-    if (isStillDue === false) void load()
+    if (isStillDue === false) void due.load()
     return isStillDue
   }
   const loaded = new Map(onTrain.map(({ task }) => [keyOf(task), task]))
@@ -88,7 +88,7 @@ function PickList({ trainNb }: { trainNb: string }) {
         <View style={styles.side} />
       </View>
       <Heading>取料超市</Heading>
-      {failed && <Failed onRetry={() => void load()} />}
+      <Missing {...due} rows={rows} />
       {rows.length > 0 ? (
         <Tasks
           heads={['库位', '物料名称', '物料代码', '数量', '提交']}
@@ -107,7 +107,7 @@ function PickList({ trainNb }: { trainNb: string }) {
         </Tasks>
       ) : (
         <View style={styles.page}>
-          {!busy && !failed && (
+          {!due.busy && !due.failed && !due.reason && (
             <Pressable role="button" onPress={() => void loadAgain()} style={state => [styles.empty, pressed(state)]}>
               <Text style={styles.emptyText}>暂无配送需求，点击此处刷新！</Text>
             </Pressable>

@@ -1,42 +1,30 @@
-import { useEffect, useEffectEvent, useState, type ReactNode } from 'react'
+import { useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ChartCard, Pending } from '../../../components/charts/ChartCard'
-import { Cell, DataTable, Empty, Failed, type Column } from '../../../components/kit'
+import { Cell, DataTable, Missing, useRows, type Column } from '../../../components/kit'
 import { colors, sizes } from '../../../components/theme'
-import { isTold, type ListAnswer } from '../../../services/api'
+import type { ListAnswer } from '../../../services/api'
 
-interface AnswerProps<R> {
+interface AnswerProps<R extends object> {
   query: () => Promise<ListAnswer<R> | undefined>
   empty?: string
   children: (rows: R[]) => ReactNode
 }
 
 /** Each block asks for its own rows, so that a slow or refused answer leaves the others standing. */
-function Answer<R>({ query, empty = '暂无数据', children }: AnswerProps<R>) {
-  const [rows, setRows] = useState<R[] | 'waiting' | 'failed'>('waiting')
-  const load = async () => {
-    const answer = await query()
-    setRows(isTold(answer) ? (answer.dataSource ?? []) : 'failed')
-  }
-  const start = useEffectEvent(load)
-  useEffect(() => void start(), [])
-  const retry = () => {
-    setRows('waiting')
-    void load()
-  }
-  if (typeof rows === 'object' && rows.length) return children(rows)
-  return (
-    <View style={styles.box}>
-      {rows === 'waiting' ? <Pending /> : rows === 'failed' ? <Failed onRetry={retry} /> : <Empty>{empty}</Empty>}
-    </View>
-  )
+function Answer<R extends object>({ query, empty = '暂无数据', children }: AnswerProps<R>) {
+  // every drawing brings another function for the same question
+  const [of] = useState(() => query)
+  const { rows, ...list } = useRows(of)
+  if (rows.length) return children(rows as R[])
+  return <View style={styles.box}>{list.busy ? <Pending /> : <Missing {...list} empty={empty} />}</View>
 }
 
-interface BlockProps<R> extends AnswerProps<R> {
+interface BlockProps<R extends object> extends AnswerProps<R> {
   title: string
 }
 
-export const Block = <R,>({ title, ...answer }: BlockProps<R>) => (
+export const Block = <R extends object>({ title, ...answer }: BlockProps<R>) => (
   <View style={styles.block}>
     <Text style={styles.title}>{title}</Text>
     <Answer {...answer} />
@@ -44,7 +32,7 @@ export const Block = <R,>({ title, ...answer }: BlockProps<R>) => (
 )
 
 /** A block with one chart, which has a title of its own. */
-export const ChartBlock = <R,>({ title, chart, ...answer }: BlockProps<R> & { chart: string }) => (
+export const ChartBlock = <R extends object>({ title, chart, ...answer }: BlockProps<R> & { chart: string }) => (
   <View style={styles.block}>
     <Text style={styles.title}>{title}</Text>
     <ChartCard large title={chart} cardStyle={styles.chart}>
@@ -55,13 +43,13 @@ export const ChartBlock = <R,>({ title, chart, ...answer }: BlockProps<R> & { ch
 
 export type Fact = [label: string, value?: ReactNode]
 
-interface CardBlockProps<R> extends Omit<BlockProps<R>, 'children'> {
+interface CardBlockProps<R extends object> extends Omit<BlockProps<R>, 'children'> {
   /** Two of them stand side by side. */
   facts: (row: R) => Fact[]
 }
 
 /** One card for each record: mostly a single one, that of the scanned thing itself. */
-export const CardBlock = <R,>({ facts, ...block }: CardBlockProps<R>) => (
+export const CardBlock = <R extends object>({ facts, ...block }: CardBlockProps<R>) => (
   <Block empty="暂无信息" {...block}>
     {rows =>
       rows.map((row, index) => (
@@ -77,11 +65,11 @@ export const CardBlock = <R,>({ facts, ...block }: CardBlockProps<R>) => (
   </Block>
 )
 
-interface TableBlockProps<R> extends Omit<BlockProps<R>, 'children'> {
+interface TableBlockProps<R extends object> extends Omit<BlockProps<R>, 'children'> {
   columns: readonly Column<R>[]
 }
 
-export const TableBlock = <R,>({ columns, ...block }: TableBlockProps<R>) => (
+export const TableBlock = <R extends object>({ columns, ...block }: TableBlockProps<R>) => (
   <Block {...block}>
     {rows => (
       <View style={styles.table}>
