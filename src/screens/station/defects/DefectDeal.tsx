@@ -22,7 +22,7 @@ export function DefectDeal() {
   if (!lineIds.length)
     return (
       <Page onRefresh={teams.load}>
-        <Missing {...teams} empty="暂无" />
+        <Missing {...teams} rows={lineIds} empty="暂无" />
       </Page>
     )
   return (
