@@ -32,7 +32,7 @@ export function PutGR({ params: rule }: ScreenProps<'PutGR'>) {
     geoLocation: form.values.geoLocation ?? here.geoLocation,
   }
   const isMarked = mark.geoLatitude != null
-  const place = { latitude: Number(mark.geoLatitude ?? 0), longitude: Number(mark.geoLongitude ?? 0) }
+  const place = { latitude: Number(mark.geoLatitude) || 0, longitude: Number(mark.geoLongitude) || 0 }
   const { geoRadius } = form.changes
   // without a place nobody could punch by it
   const save = () =>

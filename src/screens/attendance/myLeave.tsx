@@ -1,7 +1,7 @@
 import { Cell, Heading, InfoRow, Missing, Page, RecordCard, together, useRows, WholeList } from '../../components/kit'
 import { useSlice } from '../../models'
 import { leaveTypes } from '../../records/attendance'
-import { exact, labelOf } from '../../records/fields'
+import { exact, labelOf, numberOf } from '../../records/fields'
 import { formatDateClock } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import {
@@ -48,7 +48,7 @@ export function MyPayLeave() {
         <RecordCard key={used.absenseType} onPress={() => navigate('MyLeaveRecord', used)}>
           <Cell label="假期类型">{labelOf(leaveTypes, used.absenseType)}</Cell>
           <Cell label="累计使用" unit=" 小时">
-            {exact(Number(used.usedLength))}
+            {exact(numberOf(used.usedLength) ?? 0)}
           </Cell>
         </RecordCard>
       ))}
