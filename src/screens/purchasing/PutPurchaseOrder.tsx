@@ -1,4 +1,4 @@
-import { DateRow, InfoRow, Page, SaveButton, TextRow, useForm } from '../../components/kit'
+import { DateRow, InfoRow, Missing, Page, SaveButton, TextRow, useForm } from '../../components/kit'
 import { useNow } from '../../components/useNow'
 import { inspectionKinds, paymentStatuses, type PurchaseOrder } from '../../records/purchasing'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -34,13 +34,14 @@ const isGiven = (value: unknown) => value != null && value !== ''
 export function PutPurchaseOrder({ params: info }: ScreenProps<'PutPurchaseOrder'>) {
   const form = useForm(putPurOrder, blank, info)
   const { id, materialNb, unitPrice, arriveDate, purAmount, insExempted, paymentStatus } = form.values
-  const { unit, look, find } = useUnit(materialNb, info)
+  const { unit, stock, look, find } = useUnit(materialNb, info)
   const now = useNow()
 
   const save = async () => {
     const fault = faultOf(form.values)
     if (fault) return fault
-    const more = 'materialNb' in form.changes ? { unit: await find() } : {}
+    const more = 'materialNb' in form.changes ? await find() : {}
+    if (!more) return undefined
     if (!id) return form.save({ ...more, status: 0 }, ...atPrice({ ...info, id: info?.offerId }, unitPrice))
     // orders of former times lack what decides about their inspection and payment
     const decided = {
@@ -71,6 +72,7 @@ export function PutPurchaseOrder({ params: info }: ScreenProps<'PutPurchaseOrder
       {text('供应商全称： ', 'supplierName')}
       {text('物料名称：', 'materialName')}
       {text('物料编号: ', 'materialNb')}
+      <Missing {...stock} />
       {text('订单编号：', 'purOrderNb')}
       <TextRow label="采购单价： " numeric unit={`元/${unit ?? '暂无数据'}`} {...form.text('unitPrice')} />
       <DateRow

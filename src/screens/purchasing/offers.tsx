@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
 import {
   InfoRow,
+  Missing,
   Page,
   PagedList,
   RadioRow,
@@ -101,12 +102,13 @@ const blank = {
 export function PutQcccd({ params: info }: ScreenProps<'PutQcccd'>) {
   const form = useForm(putQcccd, blank, info)
   const { materialNb, imgUrl } = form.values
-  const { unit = '暂无数据', look, find } = useUnit(materialNb, info)
+  const { unit = '暂无数据', stock, look, find } = useUnit(materialNb, info)
   const pictures = readPictures(imgUrl)
   const save = async () => {
     const fault = faultOf(form.values)
     if (fault) return fault
-    const answer = await form.save('materialNb' in form.changes ? { unit: await find() } : {})
+    const more = 'materialNb' in form.changes ? await find() : {}
+    const answer = more && (await form.save(more))
     if (succeeded(answer)) deleteDroppedPictures(readPictures(info.imgUrl), pictures)
     return answer
   }
@@ -125,6 +127,7 @@ export function PutQcccd({ params: info }: ScreenProps<'PutQcccd'>) {
       <InfoRow label="供应商全称： ">{info.supplierName}</InfoRow>
       <TextRow label="物料名称：" {...form.text('materialName')} />
       <TextRow label="物料编号: " {...form.text('materialNb')} onBlur={look} />
+      <Missing {...stock} />
       <RadioRow
         label="供应级别："
         choices={supplyClasses.map(value => ({ label: `${value}级供应商`, value }))}
