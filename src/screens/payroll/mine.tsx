@@ -10,7 +10,7 @@ export function MySal() {
   return (
     <Page buttons={<Button title="查看我的工资记录" onPress={() => navigate('MySalRecord')} />}>
       <Missing {...files} />
-      {!files.busy && <FileRows file={files.rows[0]} nothing={files.rows.length ? 0 : '暂无'} />}
+      {!files.busy && !files.failed && <FileRows file={files.rows[0]} nothing={files.rows.length ? 0 : '暂无'} />}
     </Page>
   )
 }
