@@ -58,6 +58,27 @@ test('a password is changed once it was typed twice alike', async () => {
   expect(goBack).toHaveBeenCalled()
 })
 
+test('a password that was changed by a request without an answer is known when it is sent again', async () => {
+  let stored = 'old'
+  let isLost = true
+  backend(({ body }) => {
+    const { password, newPassword } = body as Record<string, string>
+    if (password !== stored) return { code: 400, msg: '当前密码不正确' }
+    stored = newPassword!
+    if (!isLost) return { code: 200 }
+    isLost = false
+    throw new TypeError('Failed to fetch')
+  })
+  await render(<NewPassWord />)
+  await fireEvent.changeText(screen.getByLabelText('原始密码'), 'old')
+  for (const label of ['新的密码', '确认密码']) await fireEvent.changeText(screen.getByLabelText(label), 'new')
+  await fireEvent.press(screen.getByText('提交'))
+  expect(toast.mock.lastCall?.[0]).toBe('密码修改失败，请重新提交')
+  await fireEvent.press(screen.getByText('提交'))
+  await waitFor(() => expect(goBack).toHaveBeenCalled())
+  expect(stored).toBe('new')
+})
+
 test.each([
   [Private, '退出登录'],
   [Setup, '退出登陆'],

@@ -1,9 +1,10 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { Button } from '../../components/Button'
 import { Page, TextRow, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
+import { succeeded } from '../../services/api'
 import { changePassword } from '../../services/session'
 
 export function NewPassWord() {
@@ -18,10 +19,19 @@ export function NewPassWord() {
   const compare = () => setWasWrong(differs)
 
   const submit = useSubmit()
+  /** Sent without an answer: it may be the password by now. */
+  const unsure = useRef<string>(undefined)
+  const save = async (passwords: { password: string; newPassword: string }) => {
+    const answer = await changePassword(passwords)
+    if (!answer) unsure.current = passwords.newPassword
+    if (!answer || succeeded(answer) || unsure.current === undefined) return answer
+    const second = await changePassword({ ...passwords, password: unsure.current })
+    return succeeded(second) ? second : answer
+  }
   const change = () => {
     compare()
     if (differs || password === undefined || newPassword === undefined) return
-    return submit(() => changePassword({ password, newPassword }), {
+    return submit(() => save({ password, newPassword }), {
       success: '密码重置成功！',
       failure: '密码修改失败，请重新提交',
       leave: goBack,
