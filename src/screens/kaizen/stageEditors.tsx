@@ -1,16 +1,24 @@
-import { useRef } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
 import { Page, SaveButton } from '../../components/kit'
+import { Unsent } from '../../components/PictureStrip'
 import { usePictures } from '../../components/saving/pictures'
 import { colors, sizes } from '../../components/theme'
 import { useUploads } from '../../components/uploads'
 import { readRows } from '../../models'
+import type { LocalPicture } from '../../platform/pictures'
 import type { ProjectStages } from '../../records/kaizen'
 import { succeeded } from '../../services/api'
 import { deleteOssFile } from '../../services/objectStore'
 import { putKaizen, putProject } from '../../services/operations/kaizen'
 import { splitKeys, StagePicture, stages, type Stage } from './stages'
+
+/** A picture that could not be uploaded, and the place for which it was taken. */
+interface Unplaced {
+  file: LocalPicture
+  at: number
+}
 
 /** Saving the pictures of a stage brings the project to the next one. */
 const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
@@ -19,18 +27,28 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
     const keys = photos.pictures
     const added = useRef(new Set<string>())
     const { pick, upload } = useUploads()
+    const [unsent, setUnsent] = useState<readonly Unplaced[]>([])
 
     /** Others may come and go while the pictures are on their way. */
-    const addAt = async (first: number) => {
+    const addAt = async (first: number, files: readonly LocalPicture[]) => {
       let place = first
-      const uploads = (await pick(Infinity)).map(file => upload(file, 'Kaizen'))
-      for (const uploading of uploads) {
-        const key = await uploading
-        if (!key) continue
+      const uploads = files.map(file => upload(file, 'Kaizen'))
+      for (const [index, file] of files.entries()) {
+        const key = await uploads[index]
+        if (!key) {
+          setUnsent(now => [...now, { file, at: first + index }])
+          continue
+        }
         const at = place++
         added.current.add(key)
         photos.change(now => [...now.slice(0, at), key, ...now.slice(at)])
       }
+    }
+    const pickAt = async (place: number) => addAt(place, await pick(Infinity))
+    const dropUnsent = (one: Unplaced) => setUnsent(now => now.filter(each => each !== one))
+    const sendAgain = (one: Unplaced) => {
+      dropUnsent(one)
+      void addAt(one.at, [one.file])
     }
     const drop = (key: string) => {
       photos.change(now => now.filter(each => each !== key))
@@ -53,7 +71,7 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
       >
         {keys.length === 0 && (
           <View style={styles.first}>
-            <IconButton icon="camera" label="添加图片" size={50} color={colors.blue} onPress={() => addAt(0)} />
+            <IconButton icon="camera" label="添加图片" size={50} color={colors.blue} onPress={() => pickAt(0)} />
             <Text style={styles.hint}>点击拍照或者上传图片资料</Text>
           </View>
         )}
@@ -68,11 +86,24 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
                 icon="camera"
                 label={index < keys.length - 1 ? `在图片${index + 1}后添加` : '添加图片'}
                 color={colors.blue}
-                onPress={() => addAt(index + 1)}
+                onPress={() => pickAt(index + 1)}
               />
             </View>
           </View>
         ))}
+        {unsent.length > 0 && (
+          <View style={styles.unsent}>
+            {unsent.map(one => (
+              <Unsent
+                key={one.file.path}
+                file={one.file}
+                size={120}
+                onRetry={() => sendAgain(one)}
+                onDrop={() => dropUnsent(one)}
+              />
+            ))}
+          </View>
+        )}
       </Page>
     )
   }
@@ -88,4 +119,5 @@ const styles = StyleSheet.create({
   hint: { fontSize: sizes.text, color: colors.faint },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: sizes.edge, paddingTop: sizes.gap },
   picture: { flex: 1 },
+  unsent: { flexDirection: 'row', flexWrap: 'wrap', gap: sizes.gap, padding: sizes.edge },
 })
