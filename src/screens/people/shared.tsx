@@ -64,7 +64,9 @@ export function Grants<G extends { id?: Id | null }>({ title, from, name, questi
     <>
       <View style={styles.heading}>
         <Heading>{title}</Heading>
-        <IconButton icon="plus" label={`添加${title}`} color={colors.link} onPress={onAdd} />
+        <View style={styles.add}>
+          <IconButton icon="plus" label={`添加${title}`} color={colors.link} onPress={onAdd} />
+        </View>
       </View>
       <Missing {...from} />
       {from.rows.map(grant => (
@@ -110,7 +112,9 @@ export function CreateButton({ form, open, ...button }: CreateButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  heading: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', paddingRight: sizes.edge },
+  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingRight: sizes.edge },
+  /** Level with the heading, which stands nearer to what follows it. */
+  add: { paddingTop: 8 },
   bar: {
     paddingHorizontal: sizes.edge,
     paddingVertical: 8,
