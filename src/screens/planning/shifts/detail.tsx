@@ -204,15 +204,17 @@ export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOpera
         onChangeText={setTyped}
         onSearch={search}
       />
-      <Section title="检索结果">
-        <Missing {...found} />
-        <RadioGroup
-          choices={found.rows.map(hit => ({ label: `${hit.realName ?? ''} ${hit.mobile ?? ''}`, value: hit }))}
-          value={person}
-          onChange={choose}
-          empty={name === null || found.busy || found.failed ? undefined : '检索结果为空'}
-        />
-      </Section>
+      {name !== null && (
+        <Section title="检索结果">
+          <Missing {...found} />
+          <RadioGroup
+            choices={found.rows.map(hit => ({ label: `${hit.realName ?? ''} ${hit.mobile ?? ''}`, value: hit }))}
+            value={person}
+            onChange={choose}
+            empty={found.busy || found.failed ? undefined : '检索结果为空'}
+          />
+        </Section>
+      )}
     </Page>
   )
 }
