@@ -63,7 +63,7 @@ export const timeDiff2Minute = (moment: Moment) => Math.ceil((Date.now() - toDat
 /** How long ago something was, in minutes; a month has thirty days here. */
 export const ageText = (minutes: number) => {
   const hours = minutes / 60
-  if (hours < 1) return `${minutes}分钟 前`
+  if (hours < 1) return `${Math.max(0, minutes)}分钟 前`
   if (hours < 24) return `${Math.floor(hours)}小时 前`
   if (hours < 720) return `${Math.floor(hours / 24)}天 前`
   return `${Math.floor(hours / 720)}月 前`

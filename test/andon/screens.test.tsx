@@ -70,6 +70,7 @@ test('minutes go on by themselves and stand out above fifteen', async () => {
 })
 
 test.each([
+  [-3, '0分钟 前'],
   [59, '59分钟 前'],
   [60, '1小时 前'],
   [24 * 60 - 1, '23小时 前'],

@@ -22,7 +22,8 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
     const timer = setInterval(() => setNow(Date.now()), 1000)
     return () => clearInterval(timer)
   }, [running])
-  const minutes = numberOf((now - toDate(call.startTime ?? now).getTime()) / 60_000)
+  // the call may come from a phone whose clock is ahead
+  const minutes = numberOf(Math.max(0, now - toDate(call.startTime ?? now).getTime()) / 60_000)
 
   const close = async () => {
     // another try after a failure must not lengthen the stop

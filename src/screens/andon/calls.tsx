@@ -30,14 +30,14 @@ export const showMyCalls = () => {
   navigate('AndonM')
 }
 
-/** The minutes that have begun since then; they go on by themselves. */
+/** The minutes that have begun since then, by a clock that may be behind the caller's; they go on by themselves. */
 export function useMinutesSince(moment: Moment | null | undefined) {
   const [, redraw] = useState(0)
   useEffect(() => {
     const timer = setInterval(() => redraw(Date.now()), 60_000)
     return () => clearInterval(timer)
   }, [])
-  return Number.isNaN(toDate(moment ?? '').getTime()) ? undefined : timeDiff2Minute(moment!)
+  return Number.isNaN(toDate(moment ?? '').getTime()) ? undefined : Math.max(0, timeDiff2Minute(moment!))
 }
 
 /** The stop that the user has called and not yet ended: the way back to its clock, which closes with the app. */

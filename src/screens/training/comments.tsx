@@ -55,7 +55,7 @@ export function CommentRow({ info, onNamePressed }: CommentRowProps) {
         <Text selectable style={styles.text}>
           {info.comments}
         </Text>
-        <Text style={styles.age}>{!!info.gmtCreat && ageText(Math.max(0, timeDiff2Minute(info.gmtCreat)))}</Text>
+        <Text style={styles.age}>{!!info.gmtCreat && ageText(timeDiff2Minute(info.gmtCreat))}</Text>
       </View>
     </View>
   )
