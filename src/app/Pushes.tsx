@@ -25,7 +25,8 @@ export function Pushes() {
     () =>
       listenToPush(message => {
         answerPush(message)
-        if (needsBanner) setShown(now => [...now, { key: ++received, message }])
+        // a power cut calls from all stations at once, and would cover the whole screen
+        if (needsBanner) setShown(now => [...now.slice(-1), { key: ++received, message }])
       }, `${baseUrl}/push/stream`),
     [],
   )
