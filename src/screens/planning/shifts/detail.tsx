@@ -21,6 +21,7 @@ import { RadioGroup } from '../../../components/RadioGroup'
 import { useReturn } from '../../../components/screenContext'
 import { TextButton } from '../../../components/TextButton'
 import { colors, sizes } from '../../../components/theme'
+import { unchanged } from '../../../models'
 import { labelOf, type Id } from '../../../records/fields'
 import type { EmployeeRecord } from '../../../records/people'
 import { shifts, type ShiftArrangement, type ShiftOperator } from '../../../records/planning'
@@ -192,8 +193,16 @@ export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOpera
     setPerson(chosen)
     form.set({ userId: chosen.userId, userName: chosen.userName })
   }
+  const { shiftId, userId, workStation } = form.values
+  // a colleague may have put him there meanwhile
+  const isFree = unchanged(
+    'shiftOperator',
+    { SHIFT_ID$eq: shiftId, USER_ID$eq: userId, WORK_STATION$eq: workStation },
+    [],
+  )
+  const save = () => (place.id || !userId ? form.save() : form.save({}, isFree))
   return (
-    <Page buttons={<SaveButton save={form.save} failure="发送失败，请重新尝试！" />}>
+    <Page buttons={<SaveButton save={save} failure="发送失败，请重新尝试！" />}>
       <TextRow label="岗位" placeholder="请录入" {...form.text('workStation')} />
       <InfoRow label="姓名:">{person?.realName ?? place.realName}</InfoRow>
       <SearchBar
