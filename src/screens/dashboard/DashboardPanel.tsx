@@ -10,6 +10,7 @@ import {
 } from '../../components/charts/cards'
 import { AreaKpiCard, BarKpiCard, ShareKpiCard } from '../../components/charts/KpiCards'
 import { Failed } from '../../components/kit'
+import { useWaking } from '../../components/screenContext'
 import { Swiper } from '../../components/Swiper'
 import { RefreshControl } from '../../platform/RefreshControl'
 import { column, sizes } from '../../components/theme'
@@ -28,6 +29,8 @@ export function DashboardPanel({ panel }: { panel: PanelSettings }) {
   const [pulls, setPulls] = useState(0)
   const [failures, setFailures] = useState(0)
   const load = () => setPulls(pulls + 1)
+  // the first screen of the morning may be that of last night
+  useWaking(load)
   const shared = { panel, pulls, onFailures: setFailures }
   const chart = { width: useWindowDimensions().width < 900 ? '100%' : '50%' } as const
   return (
