@@ -27,7 +27,7 @@ export const isLocked = ({ accountNonLocked }: { accountNonLocked?: unknown }) =
  * signed in when the backend starts again with a fresh plant, as long as that still knows the account.
  */
 export class Accounts {
-  readonly #codes = new Map<string, { code: string; until: number }>()
+  readonly #codes = new Map<string, { code: string; until: number; tries: number }>()
   readonly #db: () => Db
   readonly #seconds: number
   readonly #key: Buffer
@@ -102,7 +102,9 @@ export class Accounts {
 
   byCode(mobile: string, code: string, deviceId: string) {
     const sent = this.#codes.get(mobile)
-    if (!sent || sent.until < Date.now() || sent.code !== code) throw new Refusal('验证码不正确或已过期', 401)
+    // a program would find it out within minutes
+    const isValid = sent && sent.until > Date.now() && ++sent.tries <= 5
+    if (!isValid || sent.code !== code) throw new Refusal('验证码不正确或已过期', 401)
     this.#codes.delete(mobile)
     return this.#tokens(this.#reachedAt(mobile), deviceId)
   }
@@ -111,7 +113,7 @@ export class Accounts {
   newCode(mobile: string) {
     if (!this.#reachedAt(mobile)) return undefined
     const code = String(randomInt(100_000, 1_000_000))
-    this.#codes.set(mobile, { code, until: Date.now() + 5 * 60 * 1000 })
+    this.#codes.set(mobile, { code, until: Date.now() + 5 * 60 * 1000, tries: 0 })
     return code
   }
 

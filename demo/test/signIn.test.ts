@@ -59,6 +59,11 @@ test('a code by SMS signs in once', async () => {
   assert.equal((await enter(smsCode === '111111' ? '222222' : '111111')).access_token, undefined)
   assert.equal((await enter(smsCode)).userId, 1)
   assert.equal((await enter(smsCode)).access_token, undefined)
+
+  await backend.call('GET', '/code/sms?mobile=13800000001')
+  for (let guess = 0; guess < 5; guess++) await enter(`00000${guess}`)
+  const unspent = /\d{6}$/.exec(backend.printed[1] ?? '')?.[0] ?? ''
+  assert.equal((await enter(unspent)).access_token, undefined, 'nobody finds it out by trying')
 })
 
 test('a password is changed with the current one and never answered', async () => {
