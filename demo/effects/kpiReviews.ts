@@ -132,6 +132,17 @@ const schedule = ({ db, body, push }: Context): Answer => {
   return { code: 200, rows: rows.length, savedId: rows[0]?.id }
 }
 
+/** An organisation aims at what one of its people does: he sets it, or his superior. */
+const forMembers =
+  (effect: Effects[string]): Effects[string] =>
+  context => {
+    const orgId = (context.body.orgId ?? context.query.ORG_ID$eq) as Id
+    const members = context.db.table('/hr/employee').where(file => sameId(file.orgId, orgId))
+    if (!members.some(({ userId }) => isOwn(context, userId) || isOfStaff(context, userId)))
+      throw new Refusal('只能设定本组织的目标', 403)
+    return effect(context)
+  }
+
 const orgKey = ['orgId', 'year', 'kpiType', 'targetName'] as const
 
 /** The review of a year's or half-year's targets, from setting them to the result. */
@@ -155,12 +166,14 @@ export const kpiReviews: Effects = {
   'PUT /hr/hrKpiSchedule': byHr,
   'DELETE /hr/hrKpiSchedule': byHr,
 
-  'PUT /kpi/kpiTargetOrg': ({ db, body }) => {
+  'POST /kpi/kpiTargetOrg': forMembers(({ next }) => next()),
+  'PUT /kpi/kpiTargetOrg': forMembers(({ db, body }) => {
     const isSame = (row: object) => orgKey.every(field => String(row[field as never]) === String(body[field]))
     const rows = db.table('/kpi/kpiTargetOrg').update(isSame, { targetValue: body.targetValue as number })
     if (!rows) throw new Refusal('没有找到该组织目标', 404)
     return { code: 200, rows }
-  },
+  }),
+  'DELETE /kpi/kpiTargetOrg': forMembers(({ next }) => next()),
 
   'GET /kpi/kpiEmployee': context => {
     const knows = isKnown(context)

@@ -128,10 +128,11 @@ test('a schedule takes the place of the one before, and an organisation target i
     ['目标确认'],
   )
 
-  const target = { orgId: 11, year: 2030, kpiType: '年度', targetName: '销售额', targetValue: 5 }
+  const target = { orgId: 18, year: 2030, kpiType: '年度', targetName: '销售额', targetValue: 5 }
   assert.equal((await send('PUT', '/kpi/kpiTargetOrg', target)).code, 404)
   await send('POST', '/kpi/kpiTargetOrg', target)
   await send('PUT', '/kpi/kpiTargetOrg', { ...target, targetValue: '7' })
-  const [found] = (await get('/kpi/kpiTargetOrg?ORG_ID$eq=11&YEAR$eq=2030')).dataSource
+  assert.equal((await send('PUT', '/kpi/kpiTargetOrg', { ...target, orgId: 17 })).code, 403, 'not for another one')
+  const [found] = (await get('/kpi/kpiTargetOrg?ORG_ID$eq=18&YEAR$eq=2030')).dataSource
   assert.equal(found.targetValue, 7)
 })
