@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { type Moment, toDate } from '../services/dates'
 import { Overlay } from './Overlay'
-import { colors, pressed, sizes } from './theme'
+import { boxed, colors, pressed, sizes } from './theme'
 import { Wheel } from './Wheel'
 
 interface WheelsProps {
@@ -52,10 +52,10 @@ function Wheels({ mode, value, onPick, onClose, earliest, latest, title = titles
     <View>
       <View style={styles.head}>
         <HeadButton title="取消" onPress={onClose} />
-        <Text role="heading" style={styles.title}>
+        <Text {...boxed} role="heading" style={styles.title}>
           {title}
         </Text>
-        <HeadButton title="确定" onPress={confirm} />
+        <HeadButton title="确定" isMain onPress={confirm} />
       </View>
       <View style={styles.wheels}>
         {mode !== 'time' && (
@@ -78,9 +78,11 @@ function Wheels({ mode, value, onPick, onClose, earliest, latest, title = titles
   )
 }
 
-const HeadButton = ({ title, onPress }: { title: string; onPress: () => void }) => (
+const HeadButton = ({ title, isMain, onPress }: { title: string; isMain?: boolean; onPress: () => void }) => (
   <Pressable role="button" onPress={onPress} style={state => [styles.button, pressed(state)]}>
-    <Text style={styles.action}>{title}</Text>
+    <Text {...boxed} style={[styles.action, isMain && styles.main]}>
+      {title}
+    </Text>
   </Pressable>
 )
 
@@ -89,5 +91,6 @@ const styles = StyleSheet.create({
   title: { flex: 1, textAlign: 'center', fontSize: sizes.large, fontWeight: '600', color: colors.text },
   button: { minHeight: 50, paddingHorizontal: sizes.edge, justifyContent: 'center' },
   action: { fontSize: sizes.large, color: colors.link },
+  main: { fontWeight: '600' },
   wheels: { flexDirection: 'row', padding: 8 },
 })
