@@ -28,6 +28,15 @@ journey('of two deliveries one passes its inspection and the other goes back', a
     await store.tap('确认无误')
     await store.see('手工录入:')
   }
+  // the same delivery note once more
+  await store.type('订单号：', 'CG-89')
+  await store.type('收货数量：', '100')
+  await store.tap('录入完成')
+  await store.see('100 / 100')
+  await store.tap('确认无误')
+  await store.see('订单共 100，此前已到货 100，本次再收 100。是否继续？')
+  await store.tap('取消')
+  await store.tap('返回')
   await store.tap('返回')
 
   const inspector = await plant.phone('quality')

@@ -16,7 +16,7 @@ import {
 import { scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
 import { readRecord, readRows } from '../../models'
-import { total } from '../../records/fields'
+import { exact, total } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import type { RmFlowRecord } from '../../records/warehouse'
 import { succeeded, type Save } from '../../services/api'
@@ -86,11 +86,14 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
   const received = useRows(of, { ORDER_NB$eq: purOrderNb || null }, 'refreshDeposit')
   // what goes back is delivered anew
   const held = received.rows.filter(({ status }) => ![4, 5].includes(Number(status)))
+  const before = total(held, ({ recievedAmount }) => recievedAmount)
   const form = useFields({ amount: String(deliveryAmount ?? '') })
   const amount = Number(form.values.amount || deliveryAmount)
   const inTurn = useSteps()
   /** The amount of the delivery that is stored, while its order does not know of it yet. */
   const [booked, setBooked] = useState<number>()
+  // two people may scan the same delivery note
+  const isTooMuch = before > 0 && booked === undefined && exact(before + amount) > Number(order?.purAmount ?? 0)
 
   const save = async () => {
     const [rules, now] = await Promise.all([
@@ -136,6 +139,15 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
         <SaveButton
           title={obstacle ?? '确认无误'}
           disabled={!!obstacle || !order}
+          question={
+            isTooMuch
+              ? {
+                  title: '超出订单数量',
+                  message: `订单共 ${order?.purAmount ?? 0}，此前已到货 ${before}，本次再收 ${amount}。是否继续？`,
+                  buttons: ['取消', '继续收货'],
+                }
+              : undefined
+          }
           save={save}
           refreshes={refreshes}
           success={success}
@@ -151,7 +163,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
       <InfoRow label="是否免检：">{order && (isInspected(order) ? '否' : '是')}</InfoRow>
       {held.length > 0 && (
         <InfoRow label="此前到货：">
-          {total(held, ({ recievedAmount }) => recievedAmount)} / {order?.purAmount}
+          {before} / {order?.purAmount}
         </InfoRow>
       )}
       {booked === undefined ? (
