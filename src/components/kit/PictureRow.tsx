@@ -35,7 +35,7 @@ export const PictureRow = ({ label, noun, icon, folder, value, onChange }: Pictu
   }
   const choose = (path: string, name: string) => void replace({ path, name })
   return (
-    <Row label={label}>
+    <Row label={label} wraps>
       {value && <ImagePickerButton caption={`更新${noun}`} onFileUpload={choose} style={styles.update} />}
       <View style={styles.frame}>
         {unsent ? (
