@@ -383,6 +383,13 @@ test('who scans the code of the station takes the call over from that moment on'
   expect(saved()).toEqual([['PUT', '/andon/andon', taken]])
 })
 
+test('whoever scans it after a colleague has solved the call is told so', async () => {
+  backend(plant({ andon: [{ ...call, status: 2 }] }))
+  await render(<AcceptAndonQR params={call} />)
+  await act(async () => void read(writeCode('station', station)))
+  expect([saved(), toasts]).toEqual([[], ['已由他人处理，请刷新']])
+})
+
 const colleague = { id: 9, name: '吴浩然', department: '工艺部', ImageUrl: null, date: '' }
 const wrong = '错误的二维码，请将手机对准二维码重新尝试'
 const invalid = '二维码无效，请将手机对准二维码重新尝试'

@@ -173,6 +173,9 @@ test('a list loads again when the phone comes out of the pocket, and nothing of 
   await sleep()
   await screen.findByText('A-99')
   expect(screen.getByText('8个库位')).toBeTruthy()
+  await search('10001')
+  await sleep()
+  expect(asked().at(-1)).toEqual({ page: 1, material: '10001' })
   // a phone that has just come out often has no network yet
   backend(() => Promise.reject(new Error('no network')))
   await sleep()

@@ -119,7 +119,8 @@ test('a decision that rests on other records looks at them right before it is se
     { id: 1, status: 0, title: 'a' },
     { id: 2, status: 1 },
   ]
-  const decide = () => putTask({ action: 'new' }, unchanged(queryDiscovery, { STATUS$le: 1 }, shown, 'status'))
+  const isFine = async () => true
+  const decide = () => putTask({ action: 'new' }, isFine, unchanged(queryDiscovery, { STATUS$le: 1 }, shown, 'status'))
   const table: [unknown, unknown][] = [
     [
       {
