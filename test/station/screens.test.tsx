@@ -163,6 +163,18 @@ test('a driver who scans the train again finds on it what was loaded, whatever i
   expect(writes()).toEqual([])
 })
 
+test('a part made here is on the train also when the answer got lost', async () => {
+  const stock = { materialNb: 'M', currentInventory: 38 }
+  const task = { id: 5, isFrom: 'lfs', lfSiteSn: 7, materialNb: 'M', amount: 7 }
+  plant({ shiftPlan: [task], lgSpInventory: [stock] }, () => {
+    stock.currentInventory -= 7
+  })
+  await render(<Pick params={{ trainNb: '4' }} />)
+  await press('出库')
+  await press('出库')
+  expect(writes()).toHaveLength(1)
+})
+
 test('a round brings what was open on the day on which it began', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 5, 7, 59), doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] })
   const task = { isFrom: 'lfs', lfSiteSn: 7, materialNb: 'B', amount: 9 }

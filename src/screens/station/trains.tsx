@@ -10,7 +10,7 @@ import { boxed, colors, column, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
 import { readRows } from '../../models'
 import { writeCode } from '../../records/codes'
-import { numberOf } from '../../records/fields'
+import { numberOf, total } from '../../records/fields'
 import type { FeedingTask } from '../../records/planning'
 import { objectArraySort } from '../../services/common'
 import type { Look } from '../../services/decisions'
@@ -169,10 +169,21 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
 
 const nameOf = (stop: ReturnType<typeof stopsOf>[number] | undefined) => (stop ? `${stop.site}#站` : '超市站')
 
+/** What lies in the stores of a material, bought or made here; as `figure` tells it. */
+const stockOf = (materialNb: FeedingTask['materialNb']) => async () => {
+  const key = { MATERIAL_NB$eq: materialNb }
+  const stocks = await Promise.all([
+    figure('rmInventory', key, 'currentInventory')(),
+    figure('spInventory', key, 'currentInventory')(),
+  ])
+  if (stocks.includes(undefined)) return undefined
+  return stocks.includes(null) ? null : total(stocks, Number)
+}
+
 /** Takes the material of a delivery out of its store. */
 const drawOf = ({ materialNb, amount }: FeedingTask, isDue: Look): Booking => ({
   send: () => putRmInventory({ id: 'update', materialNb, updateType: 0, updateAmount: amount }, isDue),
-  read: figure('rmInventory', { MATERIAL_NB$eq: materialNb }, 'currentInventory'),
+  read: stockOf(materialNb),
   by: -(numberOf(amount) ?? 0),
 })
 
