@@ -20,19 +20,18 @@ interface Place {
   stock: number
 }
 
-/**
- * Shares out what a train can bring. It loads each material at one place, so all that it takes of one has to lie in
- * the fullest.
- */
+/** Where a train loads a material. */
+export const fullest = (db: Db, materialNb: FeedingTask['materialNb']) =>
+  (['/lg/lgRmInventory', '/lg/lgSpInventory'] as const)
+    .flatMap(store => db.table(store).where({ materialNb }))
+    .map(({ locationNb, currentInventory }) => ({ lpSiteSn: locationNb, stock: currentInventory ?? 0 }))
+    .reduce<Place>((most, place) => (place.stock > most.stock ? place : most), { stock: 0 })
+
+/** Shares out what a train can bring. It loads each material at one place, so all that it takes of one has to lie there. */
 const loading = (db: Db) => {
   const places = new Map<unknown, Place>()
-  const fullest = (materialNb: FeedingTask['materialNb']) =>
-    (['/lg/lgRmInventory', '/lg/lgSpInventory'] as const)
-      .flatMap(store => db.table(store).where({ materialNb }))
-      .map(({ locationNb, currentInventory }) => ({ lpSiteSn: locationNb, stock: currentInventory ?? 0 }))
-      .reduce<Place>((most, place) => (place.stock > most.stock ? place : most), { stock: 0 })
   return (materialNb: FeedingTask['materialNb'], wanted: number) => {
-    const { lpSiteSn, stock } = places.get(materialNb) ?? fullest(materialNb)
+    const { lpSiteSn, stock } = places.get(materialNb) ?? fullest(db, materialNb)
     const amount = Math.max(0, Math.floor(exact(Math.min(wanted, stock))))
     places.set(materialNb, { lpSiteSn, stock: stock - amount })
     return { lpSiteSn, amount }

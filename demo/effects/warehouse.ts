@@ -3,7 +3,7 @@ import type { Answer, Context, Effects } from '../effect.ts'
 import { unless } from '../late.ts'
 import { Refusal } from '../refusal.ts'
 import { nameOf } from './goodsReceipt.ts'
-import { leaveStore } from './station.ts'
+import { fullest, leaveStore } from './station.ts'
 
 type Store = '/lg/lgFpInventory' | '/lg/lgSpInventory' | '/lg/lgRbInventory' | '/lg/lgRmInventory' | '/ma/maSparepart'
 
@@ -99,8 +99,10 @@ export const warehouse: Effects = {
     const materialNb = String(body.materialNb)
     if (body.id !== 'update') return moveOrSave('/lg/lgRmInventory')(context)
     const isBought = db.table('/lg/lgRmInventory').find({ materialNb })
+    const isLoaded = Number(body.updateType) === 0
+    if (isLoaded) body.locationNb ??= fullest(db, materialNb).lpSiteSn
     const answer = moveOrSave(isBought ? '/lg/lgRmInventory' : '/lg/lgSpInventory')(context)
-    if (Number(body.updateType) === 0) leaveStore(db, { materialNb, amount: Number(body.updateAmount) })
+    if (isLoaded) leaveStore(db, { materialNb, amount: Number(body.updateAmount) })
     return answer
   },
   'POST /ma/maSparepart': saveSpare,
