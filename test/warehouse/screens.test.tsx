@@ -45,6 +45,26 @@ test('an order changes once its delivery is stored', async () => {
   ])
 })
 
+test('an order is complete once all has come, though the first delivery waits for its shelf', async () => {
+  const order = { id: 1, purOrderNb: 'CG-1', purAmount: 99.9, status: 3, insExempted: 1, arriveDate: 0 }
+  const delivery = { orderNb: 'CG-1', status: 1 }
+  const first = { ...delivery, id: 5, recievedAmount: 33.3 }
+  const sent = { ...delivery, id: 6, recievedAmount: 66.6 }
+  const returned = { ...delivery, id: 4, recievedAmount: 99.9, status: 5 }
+  backend(({ method, url }) => {
+    if (method !== 'GET') return { code: 200, savedId: 6 }
+    const deliveries = [returned, first, ...(writes().length ? [sent] : [])]
+    return { code: 200, dataSource: url.includes('purOrder') ? [order] : url.includes('lgRmFlow') ? deliveries : [] }
+  })
+  await render(<RecieveConfirm params={{ purOrderNb: 'CG-1', deliveryAmount: 66.6 }} />)
+  await screen.findByText('33.3 / 99.9')
+  await press('确认无误')
+  expect(saved()).toMatchObject([
+    ['lgRmFlow', { recievedAmount: 66.6 }],
+    ['purOrder', { id: 1, status: 6 }],
+  ])
+})
+
 test('a line brings a piece while its goods are counted, and the count goes by the new figure', async () => {
   const place = { id: 1, locationNb: 'C-1', materialNb: '10001', currentInventory: 37 }
   store({ lgFpInventory: [place] })

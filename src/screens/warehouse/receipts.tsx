@@ -16,7 +16,7 @@ import {
 import { scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
 import { readRecord, readRows } from '../../models'
-import { exact, total } from '../../records/fields'
+import { exact, sameId, total } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import type { RmFlowRecord } from '../../records/warehouse'
 import { succeeded, type Save } from '../../services/api'
@@ -73,6 +73,13 @@ const stores = {
 
 const isInspected = ({ insExempted }: PurchaseOrder) => String(insExempted) === '0'
 
+/** What has come on an order. What goes back is delivered anew. */
+const arrived = (deliveries: readonly RmFlowRecord[]) =>
+  total(
+    deliveries.filter(({ status }) => ![4, 5].includes(Number(status))),
+    ({ recievedAmount }) => recievedAmount,
+  )
+
 interface ConfirmProps {
   store: keyof typeof stores
   receipt: ScreenProps<'RecieveConfirm'>['params']
@@ -84,9 +91,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
   const orders = useRows('purOrder', { PUR_ORDER_NB$eq: purOrderNb || null }, 'refreshDeposit')
   const order = orders.rows[0]
   const received = useRows(of, { ORDER_NB$eq: purOrderNb || null }, 'refreshDeposit')
-  // what goes back is delivered anew
-  const held = received.rows.filter(({ status }) => ![4, 5].includes(Number(status)))
-  const before = total(held, ({ recievedAmount }) => recievedAmount)
+  const before = arrived(received.rows)
   const form = useFields({ amount: String(deliveryAmount ?? '') })
   const amount = Number(form.values.amount || deliveryAmount)
   const inTurn = useSteps()
@@ -102,7 +107,10 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
     ])
     if (!rules || !now) return undefined
     const { id, supplierName, materialName, materialNb } = now
-    const receipt = (quantity: number) => receiptOf(now, quantity, Date.now(), rules[0]?.ruleValue ?? 0)
+    const receipt = (quantity: number, earlier = 0) => {
+      const depositAmount = Math.max(Number(now.depositAmount ?? 0), earlier)
+      return receiptOf({ ...now, depositAmount }, quantity, Date.now(), rules[0]?.ruleValue ?? 0)
+    }
     const delivery: RmFlowRecord = {
       supplier: supplierName,
       materialName,
@@ -122,10 +130,11 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
         async ({ delivery: stored }) => {
           isReceived = true
           // an earlier try may have arrived, with another amount
-          const [kept = delivery] = (await readRows(of, { ID$eq: stored?.savedId })) ?? []
-          const quantity = Number(kept.recievedAmount)
+          const all = (await readRows(of, { ORDER_NB$eq: purOrderNb })) ?? []
+          const quantity = Number((all.find(({ id: one }) => sameId(one, stored?.savedId)) ?? delivery).recievedAmount)
           setBooked(quantity)
-          const { status } = receipt(quantity)
+          // earlier deliveries may not be on the shelf yet
+          const { status } = receipt(quantity, exact(arrived(all) - quantity))
           return putPurOrder({ id, ...(status !== undefined && { status }) })
         },
       ],
@@ -161,7 +170,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
       <InfoRow label="物料名称：">{order?.materialName}</InfoRow>
       <InfoRow label="物料编码：">{order?.materialNb}</InfoRow>
       <InfoRow label="是否免检：">{order && (isInspected(order) ? '否' : '是')}</InfoRow>
-      {held.length > 0 && (
+      {before > 0 && (
         <InfoRow label="此前到货：">
           {before} / {order?.purAmount}
         </InfoRow>
