@@ -27,11 +27,19 @@ export const fullest = (db: Db, materialNb: FeedingTask['materialNb']) =>
     .map(({ locationNb, currentInventory }) => ({ lpSiteSn: locationNb, stock: currentInventory ?? 0 }))
     .reduce<Place>((most, place) => (place.stock > most.stock ? place : most), { stock: 0 })
 
-/** Shares out what a train can bring. It loads each material at one place, so all that it takes of one has to lie there. */
-const loading = (db: Db) => {
+/**
+ * Shares out what a train can bring. It loads each material at one place, so all that it takes of one has to lie there,
+ * or has lain: what is `loaded` counts as well.
+ */
+const loading = (db: Db, loaded: readonly Cargo[] = []) => {
   const places = new Map<unknown, Place>()
+  const begin = (materialNb: FeedingTask['materialNb']) => {
+    const { lpSiteSn, stock } = fullest(db, materialNb)
+    const ofIt = loaded.filter(cargo => cargo.materialNb === materialNb)
+    return { lpSiteSn, stock: stock + total(ofIt, ({ amount }) => amount) }
+  }
   return (materialNb: FeedingTask['materialNb'], wanted: number) => {
-    const { lpSiteSn, stock } = places.get(materialNb) ?? fullest(db, materialNb)
+    const { lpSiteSn, stock } = places.get(materialNb) ?? begin(materialNb)
     const amount = Math.max(0, Math.floor(exact(Math.min(wanted, stock))))
     places.set(materialNb, { lpSiteSn, stock: stock - amount })
     return { lpSiteSn, amount }
@@ -136,11 +144,13 @@ export const station: Effects = {
     const day = span(query.scheduleDay)
     if (!day) throw new Refusal('请指明日期')
     const trainNb = query.trainNb ?? ''
-    const load = loading(db)
+    const load = loading(db, underwayIn(db))
     const tasks = [...runsToFeed(db, load, trainNb, day), ...stocksToFill(db, load, trainNb)]
     // a second driver has nothing to load of what the first one brings
     const open = underwayIn(db).reduce(without, tasks)
-    return { code: 200, dataSource: open.filter(({ amount }) => Number(amount) > 0) }
+    const loadNow = loading(db)
+    const dataSource = open.map(task => ({ ...task, ...loadNow(task.materialNb, Number(task.amount)) }))
+    return { code: 200, dataSource: dataSource.filter(({ amount }) => amount > 0) }
   },
 
   'PUT /lg/lgLfs/supply': ({ db, body }) => {

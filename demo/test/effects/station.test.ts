@@ -67,6 +67,25 @@ test('a piece counts in its plan and in the store, until the plan is complete', 
   assert.deepEqual(await read(), [left - 1, left - 1, 0])
 })
 
+test('a place that two sites empty is loaded for both, in any order', async () => {
+  const { get, send } = await openPlant().as('store')
+  const materialNb = 'M-2'
+  await send('POST', '/lg/lgRmInventory', { materialNb, locationNb: 'A-99', currentInventory: 10 })
+  const need = { materialNb, trainNb: '9', totalDemand: 8, scheduleDay: `${shopDay(Date.now())}T12:00:00.000Z` }
+  await send('POST', '/lg/lgLfs/batch', { lfsData: JSON.stringify([need, need]) })
+  const due = async () =>
+    ((await get(`/lg/lgLfs/shiftPlan?trainNb=9&scheduleDay=${shopDay(Date.now())}`)).dataSource ?? []).map(
+      ({ amount }: Row) => amount,
+    )
+  const load = (updateAmount: number) =>
+    send('PUT', '/lg/lgRmInventory', { id: 'update', materialNb, updateType: 0, updateAmount })
+  assert.deepEqual(await due(), [8, 2])
+  await load(2)
+  assert.deepEqual(await due(), [8])
+  await load(8)
+  assert.deepEqual(await due(), [])
+})
+
 test('what a train has brought lies at the line, and is asked for again when it is used up', async () => {
   const { get, send } = await openPlant().as('store')
   const list = `/lg/lgLfs/shiftPlan?trainNb=2&scheduleDay=${shopDay(Date.now())}`
