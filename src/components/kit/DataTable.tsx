@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { colors, pressed, sizes } from '../theme'
+import { boxed, colors, pressed, sizes } from '../theme'
 
 /** Its title, what stands in it, and its share of the width where that is not 1. Numbers stand at the right. */
 export type Column<R> = readonly [title: string, cell: (row: R) => ReactNode, width?: number]
@@ -19,6 +19,8 @@ export const DataTable = <R,>({ rows, columns, onPress }: DataTableProps<R>) => 
       return (
         <Text
           key={title}
+          // in a narrow column a larger number would go on in the next line, and read as two
+          {...boxed}
           style={[styles.cell, { flex: width }, index > 0 && typeof value === 'number' && styles.number]}
         >
           {value}
@@ -31,6 +33,7 @@ export const DataTable = <R,>({ rows, columns, onPress }: DataTableProps<R>) => 
         {columns.map(([title, cell, width = 1], index) => (
           <Text
             key={title}
+            {...boxed}
             style={[
               styles.head,
               { flex: width },
