@@ -158,7 +158,8 @@ const styles = StyleSheet.create({
   progress: { width: '100%', flexDirection: 'row', alignItems: 'center' },
   bar: { flex: 1 },
   percent: {
-    width: 60,
+    minWidth: 60,
+    paddingLeft: 8,
     textAlign: 'right',
     fontSize: sizes.small,
     lineHeight: 20,
