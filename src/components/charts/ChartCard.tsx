@@ -103,13 +103,19 @@ export function PeriodButtons<P extends string>({ periods, value, onPress }: Per
 /** Keeps the place of figures that are on their way. */
 export const Pending = () => <View accessibilityLabel="加载中" style={styles.pending} />
 
+interface NoDataProps {
+  onRetry?: () => void
+  /** What the backend said in place of figures. */
+  reason?: string
+}
+
 /** Stands where a chart would: there are no figures, or they could not be read. */
-export const NoData = ({ onRetry }: { onRetry?: () => void }) => (
+export const NoData = ({ onRetry, reason = '加载失败' }: NoDataProps) => (
   <View style={styles.noData}>
     {onRetry ? (
       <Pressable role="button" onPress={onRetry} style={state => [styles.again, pressed(state)]}>
         <Text {...boxed} style={styles.retry}>
-          加载失败，点此重试
+          {reason}，点此重试
         </Text>
       </Pressable>
     ) : (
@@ -131,7 +137,7 @@ export const LoadedChart = <R,>({ from, children, ...card }: LoadedChartProps<R>
     ) : from.busy ? (
       <Pending />
     ) : (
-      <NoData onRetry={from.failed ? () => void from.load() : undefined} />
+      <NoData reason={from.reason} onRetry={from.failed || from.reason ? () => void from.load() : undefined} />
     )}
   </ChartCard>
 )
