@@ -18,6 +18,10 @@ const plant = createApp({
       fresh.table('/hr/employee').insert({ userId, realName: '谢明辉', departmentId, departmentName: '工艺部' })
       fresh.table('/kaizen/kaizenCentsRule').insert({ discoveryCentsRatio: 20 })
       fresh.table('/kaizen/kaizenCat').insertAll([{ catName: '质量' }, { catName: '成本' }, { catName: '安全' }])
+      fresh.table('/rbac/user').insert({ id: 8, username: 'staff', password: 'x' })
+      fresh.table('/hr/employee').insert({ userId: 8, realName: '李晓燕', managerId: userId })
+      const leave = { employeeId: 8, employeeName: '李晓燕', absenseDate: now, absenseLength: 4 }
+      fresh.table('/hr/hrLeaveApplicationRecord').insert({ ...leave, supervisorId: userId, status: 0 })
       const finding = { auditDepartmentId: departmentId, status: 0, proposerId: 8, opportunityPics: '[]' }
       fresh.table('/kaizen/discovery').insertAll([
         { ...finding, title: '旧灯', opportunityDiscription: '费电' },
@@ -106,6 +110,15 @@ test('what a colleague adopts after a lost request is neither adopted nor paid a
   await press('提交')
   await waitFor(() => expect(screen.queryByText('填写改善资料')).toBeNull())
   expect([db.table('/kaizen/kaizen').rows.length, points()]).toEqual([1, [20]])
+})
+
+test('what was decided elsewhere leaves the inbox', async () => {
+  await open()
+  await press('4 小时')
+  db.table('/hr/hrLeaveApplicationRecord').update({ employeeId: 8 }, { status: 2 })
+  await press('驳回')
+  await waitFor(() => expect(screen.queryByText('4 小时')).toBeNull())
+  expect(toasts.at(-1)).toBe('已由他人处理，请刷新')
 })
 
 test('who hands in at the last moment is in time', async () => {

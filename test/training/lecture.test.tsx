@@ -4,8 +4,10 @@ import type { Db } from '../../demo/db'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { dispatch } from '../../src/models'
 import { MyCourseMgn } from '../../src/screens/training/MyCourseMgn'
+import { EditTrainingPlan } from '../../src/screens/training/planForms'
 import { login } from '../../src/services/session'
 import { setToastDisplay } from '../../src/services/toast'
+import { startPlant } from '../plant'
 
 test('a lecture on the spot is stored once and invites each chosen trainee once', async () => {
   let db!: Db
@@ -81,4 +83,19 @@ test('a lecture on the spot is stored once and invites each chosen trainee once'
   await openForm()
   await press('确定')
   await waitFor(() => expect(toasts.at(-1)).toMatch(/^未选择学员/))
+})
+
+test('who is moved out of a training can be invited to another one', async () => {
+  const trainee = { employeeName: '李晓燕', demandSubject: '点检', demandLevel: 2, trainingProgramId: 5, status: 1 }
+  const { db } = await startPlant(fresh => void fresh.table('/hr/hrCompetencyDemand').insert(trainee))
+  await render(
+    <>
+      <EditTrainingPlan params={{ id: 5 }} />
+      <OverlayHost />
+    </>,
+  )
+  await fireEvent.press(await screen.findByText('移出'))
+  await fireEvent.press(screen.getByText('确定'))
+  await waitFor(() => expect(screen.queryByText('移出')).toBeNull())
+  expect(db.table('/hr/hrCompetencyDemand').rows[0]).toMatchObject({ trainingProgramId: null, status: 0 })
 })
