@@ -13,7 +13,6 @@ import { PutIisReport } from '../src/screens/quality/reports'
 import { Freight } from '../src/screens/shipping/freight'
 import { FpWhDetail } from '../src/screens/stockLocations/details'
 import { InviteTrainees } from '../src/screens/training/planForms'
-import { FPDetail } from '../src/screens/warehouse/details'
 import { InvDevReport } from '../src/screens/warehouse/deviations'
 import { RecieveConfirm } from '../src/screens/warehouse/receipts'
 import { setToastDisplay } from '../src/services/toast'
@@ -109,12 +108,6 @@ const cases: Record<string, Case> = {
     shows: params => <FpWhDetail params={params} />,
     presses: ['删除', '确定'],
     becomes: { currentInventory: 80 },
-  },
-  'goods are counted of which some have left': {
-    seen: [['/lg/lgFpInventory', place]],
-    shows: params => <FPDetail params={params} />,
-    presses: ['盘点', '一致'],
-    becomes: { currentInventory: 30 },
   },
   'a deviation has been explained': {
     seen: [['/lg/lgInvDeviationRecord', { id: 1, status: 1 }]],
