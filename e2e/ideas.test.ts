@@ -53,6 +53,8 @@ journey('a task is delegated by a code, sent back once and approved', async plan
   await leader.tap('新建任务')
   await leader.type('填写问题描述', '空托盘堵住通道')
   await leader.type('填写行动计划', '每天下班前回收')
+  await leader.tap('填写完成日期')
+  await leader.tap('确定')
   await leader.tap('扫码委派')
   await leader.tap('扫描个人二维码')
   await leader.unsee('填写行动计划')
