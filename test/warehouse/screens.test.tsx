@@ -46,7 +46,7 @@ test('an order changes once its delivery is stored', async () => {
 })
 
 test('an order is complete once all has come, though the first delivery waits for its shelf', async () => {
-  const order = { id: 1, purOrderNb: 'CG-1', purAmount: 99.9, status: 3, insExempted: 1, arriveDate: 0 }
+  const order = { id: 1, purOrderNb: 'CG-1', purAmount: 99.9, status: 3, insExempted: 1, arriveDate: 1 }
   const delivery = { orderNb: 'CG-1', status: 1 }
   const first = { ...delivery, id: 5, recievedAmount: 33.3 }
   const sent = { ...delivery, id: 6, recievedAmount: 66.6 }
@@ -60,7 +60,7 @@ test('an order is complete once all has come, though the first delivery waits fo
   await screen.findByText('33.3 / 99.9')
   await press('确认无误')
   expect(saved()).toMatchObject([
-    ['lgRmFlow', { recievedAmount: 66.6 }],
+    ['lgRmFlow', { recievedAmount: 66.6, isOntime: 0 }],
     ['purOrder', { id: 1, status: 6 }],
   ])
 })
