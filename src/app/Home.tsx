@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Icon } from '../components/Icon'
 import { AboveBar, useInsets } from '../components/insets'
-import { payOwed } from '../components/saving/credit'
+import { goOn } from '../components/saving/aftermath'
 import { boxed, colors, sizes } from '../components/theme'
 import { navigate, type Tab } from '../services/navigation'
 import { Screen } from './Screen'
@@ -22,9 +22,8 @@ export function Home({ params, isShown }: { params?: { tab?: Tab }; isShown: boo
     return () => clearTimeout(timer)
   }, [])
   useEffect(() => {
-    // what another tab is paying, or a closed app has just sent, arrives first
-    const timer = setTimeout(() => void payOwed(), 10_000)
-    return () => clearTimeout(timer)
+    const timer = setInterval(() => void goOn(), 10_000)
+    return () => clearInterval(timer)
   }, [])
   return (
     <View style={styles.fill}>

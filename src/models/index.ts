@@ -1,6 +1,6 @@
 import { useMemo, useSyncExternalStore } from 'react'
-import type { Draft, Id } from '../records/fields'
-import { isTold, succeeded, type ListAnswer } from '../services/api'
+import { sameId, type Draft, type Id } from '../records/fields'
+import { isFault, isTold, succeeded, type ListAnswer } from '../services/api'
 import { sameRows, type Look } from '../services/decisions'
 import { keepTokensFresh } from '../services/session'
 import { createStore } from './container'
@@ -22,14 +22,17 @@ export type ListName = {
   [N in Namespace]: Models[N] extends { view: unknown; effects: { fetch: unknown } } ? N : never
 }[Namespace]
 
-type Read<R extends object = object, F = never> = (filter?: F) => Promise<ListAnswer<R> | undefined>
+interface Read<R extends object = object, F = never> {
+  (filter?: F): Promise<ListAnswer<R> | undefined>
+  path?: string
+}
 /** Where the rows of a list come from: a model by its name, or any operation that reads rows. */
 export type Source = ListName | Read
 type QueryOf<S extends Source> = S extends infer N extends ListName ? Models[N]['query'] : S
 export type RowOf<S extends Source> = QueryOf<S> extends Read<infer R extends object> ? R : never
 export type FilterOf<S extends Source> = QueryOf<S> extends Read<object, infer F> ? F : never
 
-const queryOf = <S extends Source>(of: S) =>
+export const queryOf = <S extends Source>(of: S) =>
   (typeof of === 'string' ? models[of as ListName].query : of) as unknown as Read<RowOf<S>, FilterOf<S>>
 
 /** The rows and the paging state of a list in the store, under the same names for every model. */
@@ -52,11 +55,11 @@ export const useOwnList = <S extends Source>(of: S) => {
 export const isOpenQuestion = (filter: unknown) =>
   Object.values(filter ?? {}).some(value => value === null || value === undefined)
 
-/** Rows for the caller alone, asked once, or nothing when no answer came. */
+/** Rows for the caller alone, asked once, or nothing when no answer came: a fault of the backend tells nothing either. */
 export const readRows = async <S extends Source>(of: S, filter?: FilterOf<S>): Promise<RowOf<S>[] | undefined> => {
   if (isOpenQuestion(filter)) return []
   const answer = await queryOf(of)(filter)
-  if (!isTold(answer)) return undefined
+  if (!isTold(answer) || isFault(answer)) return undefined
   return succeeded(answer) ? (answer.dataSource ?? answer.page?.records ?? []) : []
 }
 
@@ -71,7 +74,7 @@ export const readPage = async <S extends Source>(of: S, filter: FilterOf<S> | un
 export const readRecord = async <S extends Source>(of: S, shown: RowOf<S>): Promise<RowOf<S> | undefined> => {
   const { id } = shown as { id?: Id | null }
   const rows = await readRows(of, { ID$eq: id } as FilterOf<S>)
-  return rows && (rows[0] ?? shown)
+  return rows && (rows.find(row => sameId((row as { id?: Id }).id, id)) ?? shown)
 }
 
 /**
@@ -88,7 +91,7 @@ export const unchanged =
   ): Look =>
   async () => {
     const now = await readPage(of, query, shown.length + 1)
-    return now === 'refused' || (now && sameRows(shown, now, fields))
+    return now === 'refused' || (now && sameRows(shown, now, fields, queryOf(of).path))
   }
 
 keepTokensFresh({

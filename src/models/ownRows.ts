@@ -107,6 +107,18 @@ export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<List
     },
     fetch,
     fetchNext,
+    /** The rows once they have come; nothing when they do not. */
+    loaded: async () => {
+      while (state.busy)
+        await new Promise<void>(resolve => {
+          const hear = () => {
+            listeners.delete(hear)
+            resolve()
+          }
+          listeners.add(hear)
+        })
+      return state.failed ? undefined : state.rows
+    },
     /** The last request again. */
     load: () => retry(),
     /** For another question: the rows of the former one go. */

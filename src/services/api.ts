@@ -1,8 +1,10 @@
 import { columnOf, type Column, type Draft, type Id } from '../records/fields'
+import { sameValue, type Row } from './contents'
 import { type Moment, timeFormat } from './dates'
-import { decide, type Decision, type Look } from './decisions'
+import { entityOf, forget, isAbout, judge, noteAnswer, outdated, shaken, type Look, type Write } from './decisions'
 import { encode } from './encode'
-import { apiRequest, type Method } from './request'
+import { insist } from './insist'
+import { apiRequest } from './request'
 import { baseUrl } from './settings'
 
 type Asked<R, Operator extends string, Value> = { [K in `${Column<R>}$${Operator}`]?: Value }
@@ -35,6 +37,8 @@ export interface Answer {
   msg?: string
   savedId?: Id
   rows?: number
+  /** What the phone calls that to which this is the answer. */
+  name?: string
 }
 
 export interface ListAnswer<R> extends Answer {
@@ -48,6 +52,9 @@ export const succeeded = <A extends Answer>(answer: A | undefined): answer is A 
 /** Whether a look-up was answered. Another code than 200 says that nothing is there, 401 only who may not ask. */
 export const isTold = <A extends Answer>(answer: A | undefined): answer is A =>
   answer?.code !== undefined && Number(answer.code) !== 401
+
+/** The backend could not answer: that says nothing of what it holds. */
+export const isFault = ({ code }: Answer) => Number(code) >= 500
 
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== 0
 
@@ -93,49 +100,58 @@ const getRows = async <A>(address: string): Promise<A | undefined> => {
 /** An operation that reads rows. Named, so that the compiler's messages stay short. */
 interface Reads<R, Plain, A> {
   (filter?: Filter<R> & Plain): Promise<A | undefined>
+  path?: string
 }
 
 const lists = new Set<string>()
-/** An operation's path begins with that of the records which it is about. */
-const entityOf = (path: string) => path.split('/', 3).join('/')
 
 /** GET of a list: whole, or a page of it when the filter has a page size. */
 export const paged = <R, Plain = unknown, A = ListAnswer<R>>(path: string): Reads<R, Plain, A> => {
   lists.add(path)
-  return filter => getRows<A>(url(filter?.size_page ? `${path}/page` : path, filter))
+  const read = (filter?: Filter<R> & Plain) => getRows<A>(url(filter?.size_page ? `${path}/page` : path, filter))
+  return Object.assign(read, { path })
 }
 
 /**
- * The id of the newest record that matches, 0 when there is none, null where the backend does not tell. `path` is that
- * of an operation which stores such records.
+ * What is stored by now of the records which a path is about, the newest first: nothing when no answer came, null where
+ * the backend does not tell.
  */
-export const newest = async (path: string, filter: object): Promise<Id | null | undefined> => {
+export const readStored = async (path: string, question: object, most: number): Promise<Row[] | null | undefined> => {
   const entity = entityOf(path)
-  const known = Object.fromEntries(Object.entries(filter).filter(([, value]) => isSet(value)))
   if (!lists.has(entity)) return null
-  const query = { ...known, ID$orderBy: 'DESC', current_page: 1, size_page: 1 }
-  const answer = await getRows<ListAnswer<{ id?: Id }>>(url(`${entity}/page`, query))
+  const query = { ...question, ID$orderBy: 'DESC', current_page: 1, size_page: most }
+  const answer = await getRows<ListAnswer<Row>>(url(`${entity}/page`, query))
   if (!isTold(answer)) return undefined
-  // nothing tells a record without names from others: only that the backend answers is known then
-  const records = Object.keys(known).length ? (answer.page?.records ?? answer.dataSource) : undefined
-  return records ? (records[0]?.id ?? 0) : null
+  return succeeded(answer) ? (answer.page?.records ?? answer.dataSource ?? []) : null
+}
+
+export const newest = async (path: string, filter: object): Promise<Id | null | undefined> => {
+  const rows = await readStored(path, Object.fromEntries(Object.entries(filter).filter(([, value]) => isSet(value))), 1)
+  return rows && ((rows[0]?.id as Id) ?? 0)
+}
+
+/** All rows that answer a question: nothing when no answer came, null where the backend does not tell, or not all. */
+export const readAll = async (path: string, question: object): Promise<Row[] | null | undefined> => {
+  const isPaged = lists.has(path)
+  const query = isPaged ? { ...question, current_page: 1, size_page: 1000 } : question
+  const answer = await getRows<ListAnswer<Row>>(url(isPaged ? `${path}/page` : path, query))
+  if (!isTold(answer)) return undefined
+  if (!succeeded(answer)) return isPaged || isFault(answer) ? null : []
+  const { page, dataSource } = answer
+  return page && page.pages > 1 ? null : (page?.records ?? dataSource ?? [])
 }
 
 /** GET without pages: a list of rows or, with its own answer type, named figures. */
-export const plain =
-  <R, Plain = unknown, A = ListAnswer<R>>(path: string): Reads<R, Plain, A> =>
-  filter =>
-    getRows<A>(url(path, filter))
+export const plain = <R, Plain = unknown, A = ListAnswer<R>>(path: string): Reads<R, Plain, A> =>
+  Object.assign((filter?: Filter<R> & Plain) => getRows<A>(url(path, filter)), { path })
 
 /** GET of figures grouped by the backend: sums by month, by part, by category. */
 export const grouped = <R, Row = Figure>(path: string) =>
   plain<R, { xValue$orderBy?: 'ASC' | 'DESC' }, ListAnswer<Row>>(path)
 
 /** GET of the path alone, whatever the caller passes. */
-export const bare =
-  <R>(path: string) =>
-  (..._ignored: unknown[]) =>
-    getRows<ListAnswer<R>>(url(path))
+export const bare = <R>(path: string) =>
+  Object.assign((..._ignored: unknown[]) => getRows<ListAnswer<R>>(url(path)), { path })
 
 interface NoSuchField {
   noSuchField: true
@@ -146,23 +162,69 @@ type Only<B, Known> = B & { [K in Exclude<keyof B, keyof Known>]?: NoSuchField }
 /** What a decision rests on: fields of its record as the user saw them, and looks at others (`unchanged`). */
 export type Basis<R> = readonly (Draft<R> | Look)[]
 
-/** An operation that stores a record, as a parameter. */
+/** An operation that changes something, as a parameter. */
 export interface Save<B> {
   (body: B, ...restsOn: Basis<NoInfer<B>>): Promise<Answer | undefined>
-  path?: string
+  /** Its request as data; nothing as long as that lacks what it must not lack. */
+  write: (body: B) => Write | undefined
 }
 
-/** Sends a decision about the record of this id, if there is one yet, while what it rests on is as the user saw it. */
-const decideOn = <A>(path: string, id: unknown, decision: Omit<Decision<A>, 'key' | 'read'>, column = 'ID') => {
-  if (!decision.restsOn.length) return decision.send()
-  const entity = entityOf(path)
-  const filter = { [`${column}$eq`]: id, current_page: 1, size_page: 1 }
-  const read = async () => {
-    const answer = await getRows<ListAnswer<object>>(url(`${entity}/page`, filter))
-    if (!isTold(answer)) return undefined
-    return (succeeded(answer) && (answer.page?.records ?? answer.dataSource)) || 'refused'
+export const sendWrite = async <A = Answer>(write: Write): Promise<A | undefined> => {
+  const { method, path, body } = write
+  const answer = await exchange<A>(baseUrl + path, { method, ...(body && { body }) })
+  noteAnswer(write, answer)
+  return answer
+}
+
+/** The record that a write changes: null when there is none, 'untold' where the backend does not say. */
+const readRecordOf = async ({ path, of }: Write): Promise<Row | null | 'untold' | undefined> => {
+  const rows = of && (await readStored(path, of, 1))
+  return rows ? (rows.find(row => isAbout(row, of)) ?? null) : rows === null ? 'untold' : undefined
+}
+
+/** Whether a write has arrived that changes a record or deletes it; nothing when no answer came. */
+export const hasArrived = async (write: Write) => {
+  const record = await readRecordOf(write)
+  if (record === undefined || record === 'untold') return record && false
+  if (!record || write.method === 'DELETE') return !record && write.method === 'DELETE'
+  return Object.entries(write.body ?? {}).every(
+    ([field, value]) => value === undefined || (field in record && sameValue(field, record[field], value)),
+  )
+}
+
+/**
+ * Whether what a write rests on is as the user saw it: fields of its record, and whatever looks there are. Otherwise
+ * this is the answer in its place.
+ */
+export const lookFirst = async (
+  write: Write,
+  restsOn: readonly (object | Look)[],
+): Promise<Answer | 'same' | undefined> => {
+  const isLook = (each: object | Look): each is Look => typeof each === 'function'
+  const shown: Row = Object.assign({}, ...restsOn.filter(each => !isLook(each)))
+  if (write.of && Object.keys(shown).length) {
+    const record = await readRecordOf(write)
+    if (record === undefined) return undefined
+    // a backend that does not take the question judges by itself
+    const state = record === 'untold' ? 'same' : judge(write, record ?? undefined, shown)
+    if (state !== 'same') forget(write)
+    if (state !== 'same') return state === 'done' ? { code: 200 } : outdated
   }
-  return decide({ key: `${entity} ${id}`, read: isSet(id) ? read : undefined, ...decision })
+  for (const look of restsOn.filter(isLook)) {
+    const isSame = await look()
+    if (!isSame) return isSame === undefined ? undefined : shaken
+  }
+  return 'same'
+}
+
+/** A decision is sent only while what it rests on is as the user saw it, and waits until its truth is known. */
+const change = async <A = Answer>(write: Write | undefined, restsOn: readonly (object | Look)[]) => {
+  if (!write) return undefined
+  if (!restsOn.length) return sendWrite<A>(write)
+  const state = await lookFirst(write, restsOn)
+  if (state !== 'same') return state as A | undefined
+  const answer = await sendWrite<A>(write)
+  return answer ?? (write.of && (await insist(() => hasArrived(write))) ? ({ code: 200 } as A) : undefined)
 }
 
 /**
@@ -170,48 +232,55 @@ const decideOn = <A>(path: string, id: unknown, decision: Omit<Decision<A>, 'key
  *
  *   putOrder({ id, status: 3 }, { status: order.status })
  */
-export const save = <R, More = unknown, A = Answer>(path: string) =>
-  Object.assign(
-    <B extends Draft<R> & More>(record: Only<B, Draft<R> & More>, ...restsOn: Basis<R>) => {
-      const { id } = record as { id?: Id | null }
-      const method = isStored({ id }) ? 'PUT' : 'POST'
-      const send = () => exchange<A>(baseUrl + path, { method, body: record })
-      return decideOn(path, id, { wish: record, restsOn, send })
-    },
-    { path },
+export const save = <R, More = unknown, A = Answer>(path: string) => {
+  const write = (body: Draft<R> & More): Write => {
+    const { id } = body as { id?: Id | null }
+    return isStored({ id }) ? { method: 'PUT', path, body, of: { ID$eq: id } } : { method: 'POST', path, body }
+  }
+  const put = <B extends Draft<R> & More>(record: Only<B, Draft<R> & More>, ...restsOn: Basis<R>) =>
+    change<A>(write(record), restsOn)
+  return Object.assign(put, { write })
+}
+
+/** Keys also come as `id` or `id$eq`. */
+const questionOf = (key: object) =>
+  Object.fromEntries(
+    Object.entries(key).map(([name, value]) => {
+      const [column, operator = 'eq'] = name.split('$')
+      return [`${/[a-z]/.test(column!) ? columnOf(column!) : column}$${operator}`, value]
+    }),
   )
 
 /** DELETE by key. Without one nothing is sent: the backend might take that for every record. */
-export const remove =
-  <R, Plain = unknown>(path: string) =>
-  async (key: Filter<R> & Plain, ...restsOn: Basis<R>) => {
+export const remove = <R, Plain = unknown>(path: string) => {
+  const write = (key: Filter<R> & Plain): Write | undefined => {
     const values = Object.values(key)
-    if (!values.length || values.some(value => ['', 'null'].includes(text(value)))) return undefined
-    return decideOn(path, values[0], { restsOn, send: () => exchange<Answer>(url(path, key), { method: 'DELETE' }) })
+    const isOpen = !values.length || values.some(value => ['', 'null'].includes(text(value)))
+    return isOpen ? undefined : { method: 'DELETE', path: `${path}?${queryText(key)}`, of: questionOf(key) }
   }
+  return Object.assign((key: Filter<R> & Plain, ...restsOn: Basis<R>) => change(write(key), restsOn), { write })
+}
 
 /** PUT of values that travel in the query; it has no body. */
-export const putQuery =
-  <Q extends object>(path: string) =>
-  (values?: Q, ...restsOn: readonly Look[]) =>
-    decideOn(path, null, { restsOn, send: () => exchange<Answer>(url(path, values), { method: 'PUT' }) })
+export const putQuery = <Q extends object>(path: string) => {
+  const write = (values?: Q): Write => ({ method: 'PUT', path: path + (values ? `?${queryText(values)}` : '') })
+  return Object.assign((values?: Q, ...restsOn: readonly Look[]) => change(write(values), restsOn), { write })
+}
 
 /**
  * A fixed method with a JSON body; with `needs`, nothing is sent while that field is not set. `knownBy` is the field that
  * tells the record from others.
  */
-export const send = <R, A = Answer>(
-  method: Method,
+export const send = <R extends object, A = Answer>(
+  method: Write['method'],
   path: string,
   needs?: keyof R,
   knownBy = 'id' as keyof R & string,
-) =>
-  Object.assign(
-    async <B extends R>(body: Only<B, R>, ...restsOn: Basis<R>) => {
-      if (needs && !isSet(body[needs])) return undefined
-      const wish = method === 'DELETE' ? undefined : body
-      const decision = { wish, restsOn, send: () => exchange<A>(baseUrl + path, { method, body }) }
-      return decideOn(path, body[knownBy], decision, columnOf(knownBy))
-    },
-    { path },
-  )
+) => {
+  const write = (body: R): Write | undefined => {
+    if (needs && !isSet(body[needs])) return undefined
+    return { method, path, body, ...(isSet(body[knownBy]) && { of: { [`${columnOf(knownBy)}$eq`]: body[knownBy] } }) }
+  }
+  const put = async <B extends R>(body: Only<B, R>, ...restsOn: Basis<R>) => change<A>(write(body), restsOn)
+  return Object.assign(put, { write })
+}

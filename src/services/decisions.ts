@@ -1,99 +1,111 @@
+import { columnOf } from '../records/fields'
+import { holds, sameValue, type Row } from './contents'
 import { toDate, type Moment } from './dates'
 
-/** Why nothing was sent: what the decision rests on is not as the user saw it any more. */
+/** A request that changes something, as data: it can be kept and sent again. */
+export interface Write {
+  method: 'POST' | 'PUT' | 'DELETE' | 'PATCH'
+  /** Without the address of the backend, with whatever travels in the query. */
+  path: string
+  body?: object
+  /** The question that finds the record which it changes. A new record has none. */
+  of?: Readonly<Record<string, unknown>>
+}
+
+/** Why nothing was sent: the record is not as the user saw it any more. */
 export const outdated = { code: 409, msg: '已由他人处理，请刷新' }
+/** The same, when it is something else on which the decision rests. */
+export const shaken = { code: 409, msg: '已由他人处理，请核对后重新提交' }
+
+interface Said {
+  msg?: string
+}
+/** The record was decided by somebody else. */
+export const isOutdated = (answer: Said | undefined) => answer?.msg === outdated.msg
+/** That, or what the decision rests on has changed. */
+export const isLate = (answer: Said | undefined) => isOutdated(answer) || answer?.msg === shaken.msg
 
 /** Looks whether something is still as the user saw it; nothing when no answer came. */
 export interface Look {
   (): Promise<boolean | undefined>
 }
 
-type Row = Readonly<Record<string, unknown>>
+/** The first two words of a path name the records which it is about. */
+export const entityOf = (path: string) => path.split(/[/?]/, 3).join('/')
 
-const isNested = (value: unknown): value is Row => value instanceof Object && !(value instanceof Date)
-
-/** Also as milliseconds. */
-const isDated = (value: unknown) => value instanceof Date || /^(\d{4}-\d\d?-\d\d?|[12]\d{12}$)/.test(String(value))
+/** Whether a question like `{ ID$eq: 5 }` is about this record. */
+export const isAbout = (row: object, question: object) =>
+  Object.entries(question).every(([key, wanted]) =>
+    Object.entries(row).some(([field, value]) => `${columnOf(field)}$eq` === key && String(value) === String(wanted)),
+  )
 
 /**
- * Whether two values of a field mean the same. The backend answers 80 for "80", a moment as number or as text and to
- * the second, and may leave out what is empty; a status that is missing is 0.
+ * What this phone has sent without getting an answer. It may have arrived: a difference that it explains is no work of
+ * somebody else.
  */
-export const sameValue = (field: string, one: unknown, other: unknown): boolean => {
-  if (isNested(one) && isNested(other))
-    return Object.keys({ ...one, ...other }).every(name => sameValue(name, one[name], other[name]))
-  const [a, b] = [one, other]
-    .map(value => value ?? '')
-    .map(value => (value === '' && /status$/i.test(field) ? 0 : value))
-  if (String(a) === String(b)) return true
-  if (a === '' || b === '') return false
-  if (isDated(a) || isDated(b)) return Math.abs(toDate(a as Moment).getTime() - toDate(b as Moment).getTime()) < 1000
-  return (typeof a !== 'string' || typeof b !== 'string') && Number(a) === Number(b)
+let unanswered: readonly Write[] = []
+
+const isSameRecord = (one: Write, other: Write) =>
+  !!one.of && entityOf(one.path) === entityOf(other.path) && JSON.stringify(one.of) === JSON.stringify(other.of)
+
+/** Its record is known again. */
+export const forget = (write: Write) => {
+  unanswered = unanswered.filter(one => !isSameRecord(one, write))
 }
+
+export const noteAnswer = (write: Write, answer: unknown) => {
+  if (answer) forget(write)
+  else unanswered = [...unanswered, write]
+}
+
+const sentAbout = (entity: string, row: Row) =>
+  unanswered.filter(({ path, of }) => of && entityOf(path) === entity && isAbout(row, of))
+
+const isSame = (entity: string, field: string, shown: unknown, now: Row) =>
+  sameValue(field, shown, now[field]) ||
+  sentAbout(entity, now).some(({ body }) => field in (body ?? {}) && sameValue(field, (body as Row)[field], now[field]))
 
 const isNow = (value: unknown) => Math.abs(toDate(value as Moment).getTime() - Date.now()) < 60_000
 
-/** By record, what this phone has decided without getting an answer. */
-const unanswered = new Map<string, Row>()
-
-/** What became of the record meanwhile; a decision without an answer may have arrived all the same. */
-const judge = (now: Row | undefined, shown: Row, wish: Row | undefined, sent: Row | undefined) => {
-  if (!now) return wish ? 'changed' : 'done'
-  const is = (some: Row | undefined, field: string) =>
-    !!some && field in some && sameValue(field, now[field], some[field])
+/** What became of a record that was `shown` to somebody who now decides about it. */
+export const judge = (write: Write, now: Row | undefined, shown: Row): 'same' | 'done' | 'changed' => {
+  const isDeletion = write.method === 'DELETE'
+  if (!now) return isDeletion ? 'done' : 'changed'
+  const entity = entityOf(write.path)
+  const earlier = sentAbout(entity, now)
   // the moment of the press is another one by now
-  const isThere = ([field, value]: [string, unknown]) =>
-    value === undefined || is(wish, field) || (isNow(value) && is(sent, field))
-  if (wish && sent && Object.entries(wish).every(isThere)) return 'done'
+  const hasArrived = ({ body }: Write) =>
+    Object.entries(write.body ?? {}).every(
+      ([field, value]) =>
+        value === undefined ||
+        sameValue(field, now[field], value) ||
+        (isNow(value) && sameValue(field, now[field], (body as Row)[field])),
+    )
+  if (!isDeletion && earlier.some(hasArrived)) return 'done'
   // who deletes goes by the whole detail, which also shows what other records say, such as a line's name
-  const isSame = (field: string) => is(shown, field) || is(sent, field) || (!wish && !(field in now))
-  return Object.keys(shown).every(isSame) ? 'same' : 'changed'
+  const isUnchanged = (field: string) => isSame(entity, field, shown[field], now) || (isDeletion && !(field in now))
+  return Object.keys(shown).every(isUnchanged) ? 'same' : 'changed'
 }
 
-export interface Decision<A> {
-  /** Tells the record from all others. */
-  key: string
-  /** The record as it is stored now, if there still is one; nothing when no answer came. A new one is not read. */
-  read: (() => Promise<readonly object[] | 'refused' | undefined>) | undefined
-  /** The fields as the request sets them; without them it deletes the record. */
-  wish?: object
-  /** Fields of the record as the user saw them, and looks at others. */
-  restsOn: readonly (object | Look)[]
-  send: () => Promise<A | undefined>
-}
-
-/** Sends a request only while everything on which it rests is as the user saw it. */
-export const decide = async <A>({ key, read, wish, restsOn, send }: Decision<A>) => {
-  const isLook = (each: object | Look): each is Look => typeof each === 'function'
-  const shown: Row = Object.assign({}, ...restsOn.filter(each => !isLook(each)))
-  if (read && Object.keys(shown).length) {
-    const rows = await read()
-    if (!rows) return undefined
-    // a backend that does not take the question judges by itself
-    const state = rows === 'refused' ? 'same' : judge(rows[0] as Row, shown, wish as Row, unanswered.get(key))
-    if (state !== 'same') {
-      unanswered.delete(key)
-      return (state === 'done' ? { code: 200 } : outdated) as A
-    }
-  }
-  for (const look of restsOn.filter(isLook)) {
-    const isSame = await look()
-    if (!isSame) return isSame === undefined ? undefined : (outdated as A)
-  }
-  const answer = await send()
-  if (answer || !read) unanswered.delete(key)
-  else unanswered.set(key, { ...wish })
-  return answer
-}
-
-/** Whether rows still hold in these fields what they held when the user saw them, and none came or went. */
-export const sameRows = (shown: readonly object[], now: readonly object[], fields: readonly string[]) => {
+/**
+ * Whether rows still hold in these fields what they held when the user saw them, and none came or went. `path` is that
+ * of their list: what this phone has changed there itself does not count.
+ */
+export const sameRows = (shown: readonly object[], now: readonly object[], fields: readonly string[], path = '') => {
+  const entity = entityOf(path)
   const [before, after] = [shown, now] as (readonly Row[])[]
+  const twinOf = (row: Row, rows: readonly Row[], place: number) =>
+    row.id == null ? rows[place] : rows.find(({ id }) => String(id) === String(row.id))
+  const isOwn = (row: Row) =>
+    unanswered.some(({ path: of, method, body }) => {
+      return method === 'POST' && entityOf(of) === entity && holds(row, (body ?? {}) as Row)
+    })
+  const others = after.filter((row, place) => twinOf(row, before, place) || !isOwn(row))
   return (
-    before.length === after.length &&
+    before.length === others.length &&
     before.every((row, place) => {
-      const twin = row.id == null ? after[place] : after.find(({ id }) => String(id) === String(row.id))
-      return !!twin && fields.every(field => sameValue(field, row[field], twin[field]))
+      const twin = twinOf(row, others, place)
+      return !!twin && fields.every(field => isSame(entity, field, row[field], twin))
     })
   )
 }

@@ -84,7 +84,8 @@ export type RefreshEvent = `refresh${
   | 'Wrt'
   | 'Ycq'}`
 
-type Events = { loading: boolean } & Record<RefreshEvent, 'true'>
+/** `settled` comes when something was stored long after it was sent, whatever it is. */
+type Events = { loading: boolean; settled: true } & Record<RefreshEvent, 'true'>
 
 const listeners = new Map<string, Set<(payload: never) => void>>()
 

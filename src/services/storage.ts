@@ -16,7 +16,8 @@ interface Stored {
   dashboardSettings: PanelSettings[]
   /** Forms about Andon calls that nobody has sent yet. */
   andonDrafts: Record<string, object>
-  /** What has no answer yet, or has left its queue although its goods are not all booked. */
+  /** What somebody has begun to store or to book: all of it is owed, or may be done a second time by mistake. */
+  acts: readonly object[]
   begunBookings: Record<string, object>
   /** What was made at a station while its reports failed. */
   unbookedPieces: readonly object[]
@@ -34,6 +35,7 @@ const day = 24 * 60 * 60 * 1000
 const plain: readonly (keyof Stored)[] = [
   'dashboardSettings',
   'andonDrafts',
+  'acts',
   'begunBookings',
   'unbookedPieces',
   'freight',

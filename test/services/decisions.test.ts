@@ -1,5 +1,6 @@
 import { unchanged } from '../../src/models'
-import { sameValue } from '../../src/services/decisions'
+import { sameValue } from '../../src/services/contents'
+import { outdated, shaken } from '../../src/services/decisions'
 import { queryDiscovery, putTask } from '../../src/services/operations/kaizen'
 import { deleteEcPlan } from '../../src/services/operations/equipment'
 import { backend, writes } from '../backend'
@@ -42,7 +43,6 @@ const store = (stored: Row | undefined) => {
   })
   return state
 }
-const outdated = { code: 409, msg: '已由他人处理，请刷新' }
 
 test('a decision is sent only while its record is as the user saw it', async () => {
   const finish = () => putTask({ id: 5, taskStatus: 5 }, { taskStatus: 2, submitDate: 1799042400000 })
@@ -74,7 +74,7 @@ test('what arrived although its answer was lost is no work of somebody else', as
   jest.spyOn(Date, 'now').mockReturnValue(first)
   for (const weather of ['request lost', 'answer lost'] as const) {
     state.weather = weather
-    expect(await take(first)).toBeUndefined()
+    expect(await take(first)).toEqual(weather === 'answer lost' ? { code: 200 } : undefined)
   }
   jest.restoreAllMocks()
   state.weather = 'fine'
@@ -132,10 +132,10 @@ test('a decision that rests on other records looks at them right before it is se
       },
       { code: 200, savedId: 1 },
     ],
-    [{ code: 200, dataSource: [{ id: 1, status: 0 }] }, outdated],
-    [{ code: 200, dataSource: [...shown, { id: 3 }] }, outdated],
-    [{ code: 200, dataSource: [shown[0], { id: 2, status: 2 }] }, outdated],
-    [{ code: 200, page: { records: [], current: 1, pages: 1 } }, outdated],
+    [{ code: 200, dataSource: [{ id: 1, status: 0 }] }, shaken],
+    [{ code: 200, dataSource: [...shown, { id: 3 }] }, shaken],
+    [{ code: 200, dataSource: [shown[0], { id: 2, status: 2 }] }, shaken],
+    [{ code: 200, page: { records: [], current: 1, pages: 1 } }, shaken],
     // not every backend takes the question
     [{ code: 400 }, { code: 200, savedId: 1 }],
     [new Response(''), undefined],
@@ -144,6 +144,6 @@ test('a decision that rests on other records looks at them right before it is se
   for (const [rows, result] of table) {
     backend(({ method }) => (method === 'GET' ? rows : { code: 200, savedId: 1 }))
     expect(await decide()).toEqual(result)
-    expect(writes()).toHaveLength(result && result !== outdated ? 1 : 0)
+    expect(writes()).toHaveLength(result && result !== shaken ? 1 : 0)
   }
 })

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Id } from '../../records/fields'
 import { isStored, type Answer, type Basis, type Save } from '../../services/api'
-import { saveOnce } from '../saving/bookings'
+import { saveOnce } from '../saving/acts'
 
 /** What a text input needs; a stored 0 shows as an empty input. */
 interface TextInputProps {
@@ -109,8 +109,7 @@ export function useForm<B extends object, S extends Sent<S, B>>(
       const sent = { ...changes, ...Object.fromEntries(added) }
       if (isStored({ id }) && Object.values(sent).every(value => value === undefined)) return { code: 200 }
       const body = { ...(id && { id }), ...sent } as unknown as B
-      const send = (decision: B) => operation(decision, ...restsOn)
-      return saveOnce(Object.assign(send, { path: operation.path }), body)
+      return saveOnce(operation, body, ...restsOn)
     },
   }
 }

@@ -102,13 +102,23 @@
  *
  * Of several requests the first one carries it.
  *
- * When an answer gets lost, nothing may be stored or counted twice. `form.save` sees to that for a new record; for the
- * rest there is components/saving/bookings: `saveOnce` where a new record has no such form, `bookOnce` for an amount
- * that a stock gains or loses, `bookInTurn` for several requests about one record of a queue. `useSteps` is for several
- * that do no harm when they are repeated:
+ * When an answer gets lost, nothing may be stored or counted twice, and what belongs together is finished together.
+ * `form.save` sees to that for a record, `saveOnce` where a new one has no such form. Several requests, and amounts that a
+ * stock gains or loses, are steps of one `act`. It has the name by which its user knows it, should he be asked long after:
  *
- *   const inTurn = useSteps()
- *   const cancel = () => inTurn([['order', () => putOrder({ id, status: 3 })], ['schedule', () => removeMps(key)]])
+ *   const store = () =>
+ *     act(
+ *       `${materialName} ${amount}件 入库`,
+ *       [
+ *         step(putRmFlow, { id: delivery.id, status: 2 }),
+ *         step(putSpare, { id, updateType: 1, updateAmount: amount },
+ *           amountIn('spare', { ID$eq: id }, 'currentInventory', { called: '库存', by: amount })),
+ *       ],
+ *       { status: delivery.status },
+ *     )
+ *
+ * The first step rests on what the user saw. Once it is done, the others follow by themselves, also when he leaves the
+ * screen or closes the app. Where a step needs the id of what an earlier one has stored, `savedBy(0)` stands for it.
  *
  * Amounts are added with `total` and worked out through `exact`, of records/fields: 33.3 and 66.6 make 99.9 there.
  *
@@ -134,6 +144,8 @@ export { Chevron, ChoiceRow, DateRow, OpenRow, PanelRow, PickRow, SearchBar, Sea
 export { Cell, RecordCard } from './RecordCard'
 export { InfoRow, keywordHint, RadioRow, Row, SwitchRow, TextRow } from './rows'
 export { Heading, Section } from './Section'
+export { act, savedBy, saveOnce, step } from '../saving/acts'
 export { failureText, useSteps, useSubmit } from '../saving/submit'
+export { amountIn } from '../saving/truth'
 export { readMe, useMe } from './useMe'
 export { together, useRows, type Loading } from './useRows'

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react'
-import { isOpenQuestion, readRows, useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
+import { isOpenQuestion, queryOf, readRows, useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
 import { useWaking } from '../screenContext'
 import { sameRows, type Look } from '../../services/decisions'
 import { listen, type RefreshEvent } from '../../services/events'
@@ -43,10 +43,12 @@ interface Occasions {
 export function useLoading(question: unknown, reloadOn: RefreshEvent | undefined, { start, again, renew }: Occasions) {
   const startNow = useEffectEvent(start)
   const loadAgain = useEffectEvent(again)
+  const renewNow = useEffectEvent(renew)
   const key = JSON.stringify(question)
   useLayoutEffect(() => startNow(), [key])
   useEffect(() => (reloadOn ? listen(reloadOn, () => loadAgain()) : undefined), [reloadOn])
   useWaking(renew)
+  useEffect(() => listen('settled', () => renewNow()), [])
 }
 
 /**
@@ -55,7 +57,7 @@ export function useLoading(question: unknown, reloadOn: RefreshEvent | undefined
  * a decision that rests on these rows says so with `unchanged`.
  */
 export function useRows<S extends Source>(of: S, query?: Query<S>, reloadOn?: RefreshEvent) {
-  const { rows, busy, failed, reason, fetch, clear } = useOwnList(of)
+  const { rows, busy, failed, reason, fetch, clear, loaded } = useOwnList(of)
   const ask = async (isQuiet = false) => {
     const filter = present(query)
     if (!isOpenQuestion(filter)) await fetch(filter, { isQuiet })
@@ -74,8 +76,10 @@ export function useRows<S extends Source>(of: S, query?: Query<S>, reloadOn?: Re
     load,
     unchanged(...fields: (keyof RowOf<S> & string)[]): Look {
       return async () => {
-        const now = await readRows(of, present(query))
-        return now && sameRows(rows, now, fields)
+        // who decides before they have come does not decide against anybody
+        const shown = rows.length || !busy ? rows : await loaded()
+        const now = shown && (await readRows(of, present(query)))
+        return now && sameRows(shown, now, fields, queryOf(of).path)
       }
     },
   }

@@ -250,7 +250,7 @@ export const bookOnce = async (what: unknown, booking: Booking) => {
 /** An operation that stores records. */
 interface Store<B> {
   (body: B, ...restsOn: readonly Look[]): Promise<Answer | undefined>
-  path?: string
+  write?: (body: B) => { path: string } | undefined
 }
 
 type Names = Record<`${string}$eq`, unknown>
@@ -275,7 +275,7 @@ export const storing = <B extends object>(
   ...restsOn: readonly Look[]
 ): Booking => ({
   send: () => operation(body, ...restsOn),
-  read: async () => (operation.path ? newest(operation.path, names) : null),
+  read: async () => (operation.write ? newest(operation.write(body)!.path, names) : null),
   name: Object.values(names).find(isTitle),
 })
 
@@ -291,7 +291,7 @@ export const saveOnce = <B extends object>(
 ) =>
   isStored(body)
     ? operation(body, ...restsOn)
-    : bookOnce([operation.path, names], storing(operation, body, names, ...restsOn))
+    : bookOnce([operation.write?.(body)?.path, names], storing(operation, body, names, ...restsOn))
 
 /** Adds up an amount of some rows. */
 export const figure =

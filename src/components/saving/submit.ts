@@ -1,12 +1,13 @@
 import { useContext, useRef } from 'react'
 import { succeeded, type Answer } from '../../services/api'
-import { outdated } from '../../services/decisions'
-import { refresh, type RefreshEvent } from '../../services/events'
+import { isLate, isOutdated } from '../../services/decisions'
+import { emit, refresh, type RefreshEvent } from '../../services/events'
 import { closeScreen, finishScreen } from '../../services/navigation'
 import { hideToast, showToast } from '../../services/toast'
 import { isSure, type Question } from '../ask'
 import { useFormFault } from '../faults'
 import { ScreenKey, usePlace } from '../screenContext'
+import { tell } from './aftermath'
 
 /** What became of a save: the backend's answer, nothing when none came, or why nothing was sent. */
 export type Result = Answer | string | undefined
@@ -29,8 +30,8 @@ const networkFailure = '保存失败，请检查网络'
 
 /** The backend's own reason where it gave one; the network is blamed only when no answer came. */
 export const failureText = (answer: Answer | undefined, failure = networkFailure) => {
-  if (!answer) return failure
-  if (answer === outdated) return outdated.msg
+  if (answer?.code === undefined) return failure
+  if (isLate(answer)) return answer.msg!
   const [what] = failure.split(/[，,！!。]/)
   return answer.msg
     ? `${what}：${answer.msg}`
@@ -48,30 +49,37 @@ export function useSubmit() {
   const key = useContext(ScreenKey)
   const place = usePlace()
   const fault = useFormFault()
-  return async (work: () => Result | Promise<Result>, outcome: Outcome = {}) => {
+  const submit = async (work: () => Result | Promise<Result>, outcome: Outcome = {}): Promise<boolean> => {
     const { question, refreshes = [], success, failure, leave, isForm } = outcome
     hideToast()
     const wrong = isForm && fault()
     if (!wrong && question && !(await isSure(question))) return false
     const answer = wrong || (await work())
-    const isDone = typeof answer !== 'string' && succeeded(answer)
-    const isOld = answer === outdated
-    // a form has nothing that could be refreshed
-    const reason = isOld && isForm ? '已由他人处理，请返回后重新打开' : answer
-    if (!isDone) showToast(typeof reason === 'string' ? reason : failureText(reason, failure))
-    else if (success) showToast(success)
+    const isText = typeof answer === 'string'
+    const isDone = !isText && succeeded(answer)
+    const isOld = !isText && isLate(answer)
     // who decides too late sees an old list; who fills in a form goes on with it
-    const isRefused = typeof answer === 'object' && !isForm
-    if (isDone || isOld || isRefused) for (const list of [refreshes].flat()) refresh(list)
+    const isRefused = !isText && answer?.code !== undefined && !isForm
+    if (isDone || isOld || isRefused) [refreshes].flat().forEach(refresh)
+    if (isOld) emit('settled', true)
+    if (place.current === 'gone') {
+      const again = isDone || isOld ? undefined : () => void submit(work, outcome)
+      if (isForm || !isDone) await tell(isText ? { code: 400, msg: answer } : answer, again)
+      return isDone
+    }
+    const tooLate = isForm ? '已由他人处理，请返回后重新打开' : undefined
+    const said = isDone ? success : isText ? answer : (isOld && tooLate) || failureText(answer, failure)
+    if (said) showToast(said)
     // who leaves the form then finds the list, not the old detail
     if (isOld && isForm) finishScreen(key)
-    if (!leave || !(isDone || (isOld && !isForm))) return isDone
+    if (!leave || !(isDone || (isOutdated(answer as Answer) && !isForm))) return isDone
     if (place.current === 'here') {
       leave()
       finishScreen(key)
-    } else if (place.current === 'below') closeScreen(key)
+    } else closeScreen(key)
     return isDone
   }
+  return submit
 }
 
 type Step<K extends string> = readonly [

@@ -1,6 +1,7 @@
 import { readRecord } from '../../models'
 import type { AndonRecord } from '../../records/andon'
-import { sameValue, type Look } from '../../services/decisions'
+import { sameValue } from '../../services/contents'
+import type { Look } from '../../services/decisions'
 import { putAndon, queryAndon } from '../../services/operations/andon'
 
 /** The call as the backend has it now, or nothing when that cannot be read. Caller and responder change it side by side. */

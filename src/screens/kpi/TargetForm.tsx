@@ -115,18 +115,20 @@ interface EditTargetProps {
   closed?: string | false
   orgIdOf: OrgIdOf
   put: Save<Draft<EmployeeTarget>>
+  /** Whose it is, where the operation wants to know. */
+  of?: Pick<EmployeeTarget, 'userId'>
   remove: (key: { ID$eq: Id }, shown: Draft<EmployeeTarget>) => Promise<Answer | undefined>
   refreshes: RefreshEvent
 }
 
-export function EditTarget({ target, closed, orgIdOf, put, remove, refreshes }: EditTargetProps) {
+export function EditTarget({ target, closed, orgIdOf, put, of, remove, refreshes }: EditTargetProps) {
   const { id, year, kpiType, targetName, isSetOrgKpi, targetValue, targetWeight, status } = target
   const form = useForm(
     put,
     { id: null, targetValue: null, targetWeight: null, targetDiscription: null, isSetOrgKpi: null },
     target,
   )
-  const change = () => form.save({}, { targetValue, targetWeight, status })
+  const change = () => form.save(Object.keys(form.changes).length ? of : {}, { targetValue, targetWeight, status })
   const key = { year, kpiType, targetName }
   const isSame = unchanged(queryKpiEmployee, { ID$eq: id }, [target], 'status', 'targetValue', 'targetWeight')
   const share = useShare(orgIdOf, isSame)

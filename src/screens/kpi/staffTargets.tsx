@@ -56,7 +56,8 @@ export function EditSubKpiTarget({ params }: ScreenProps<'EditSubKpiTarget'>) {
     <EditTarget
       target={params}
       orgIdOf={() => orgId}
-      put={(changes, ...restsOn) => putKpiSub({ userId, ...changes }, ...restsOn)}
+      put={putKpiSub}
+      of={{ userId }}
       remove={(key, shown) => deleteKpiSub({ ...key, USER_ID$eq: userId }, shown)}
       refreshes="refreshSubKpi"
     />

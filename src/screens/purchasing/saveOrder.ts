@@ -33,7 +33,7 @@ const book = (begun: Begun, send: Booking['send']) => {
     { ...storing(putPurOrder, order), send },
     {
       send: () => putPurDemand({ ids: JSON.stringify(ids.map(id => ({ id, status: 1 }))) }),
-      read: () => newest(putPurDemand.path, { ID$in: ids, STATUS$eq: 0 }),
+      read: () => newest('/pur/purDemand', { ID$in: ids, STATUS$eq: 0 }),
     },
   ])
 }

@@ -1,0 +1,151 @@
+import { sameId, type Id } from '../../records/fields'
+import { lookFirst, sendWrite, succeeded, type Answer, type Save } from '../../services/api'
+import { isSaidAgain, nameOf } from '../../services/contents'
+import type { Look } from '../../services/decisions'
+import { insist, pause, readUser, unheard } from '../../services/insist'
+import { showToast } from '../../services/toast'
+import { ask } from '../ask'
+import { isOver, note, readActs, type Act } from './journal'
+import { findOut, isHarmless, readBefore, type Amount, type Before, type Step } from './truth'
+
+type Basis = readonly (object | Look)[]
+
+/** One request of an act. Where it adds to an amount or takes from it, no record shows that: `amount` says where to look. */
+export const step = <B>(operation: Pick<Save<B>, 'write'>, body: NoInfer<B>, amount?: Amount): Step | undefined => {
+  const write = operation.write(body)
+  return write && { ...write, amount }
+}
+
+/** Stands for the id that an earlier step of the same act has stored; they are counted from 0. */
+export const savedBy = (place: number) => `\uE000${place}\uE000`
+
+const fillIn = (next: Step, saved: readonly (Id | null)[]): Step =>
+  JSON.parse(JSON.stringify(next).replace(/\uE000(\d+)\uE000/g, (_, place) => String(saved[place] ?? '')))
+
+const lookAgain: Answer = { code: 409, msg: '请先核对，再决定是否重新提交' }
+
+/** What became of the next step, which was sent by this press or by an earlier one. */
+const settle = async (act: Act, next: Step, isEarlier: boolean): Promise<Answer | 'missing'> => {
+  const place = act.saved.length
+  let isLate = isEarlier
+  const finding = await insist(isLater => {
+    isLate ||= isLater
+    return findOut(next, act.before[place] ?? null, isLate)
+  })
+  if (finding === 'missing') return finding
+  if (!('figures' in finding)) {
+    act.isShared ||= isLate && !place && isHarmless(next)
+    return finding
+  }
+  // only who stands there can tell his own from what others have booked
+  const message = `“${act.name}”提交后没有收到答复。${finding.figures}是否已经记入？`
+  const choice = await ask({ title: '请核对', message, buttons: ['先去查看', '尚未记入', '已经记入'] })
+  return choice === 2 ? { code: 200 } : choice === 1 ? 'missing' : lookAgain
+}
+
+/** Before the first request: whether it may be sent, and what the backend shows now. Nothing when it does not answer. */
+const begin = async (act: Act, restsOn: Basis) => {
+  const [state, ...before] = await Promise.all([
+    lookFirst(act.steps[0]!, restsOn),
+    ...act.steps.map((next, place) => (isHarmless(next) && (place || restsOn.length) ? null : readBefore(next))),
+  ])
+  act.before = before as Before[]
+  return before.includes(undefined) ? undefined : state
+}
+
+/** The answer to the next step, or that it has not arrived. */
+const take = async (act: Act, next: Step, restsOn: Basis): Promise<Answer | 'missing'> => {
+  if (act.isSent || (act.isShared && !isHarmless(next))) {
+    const earlier = await settle(act, next, true)
+    if (earlier !== 'missing') return earlier
+  }
+  const state = act.saved.length ? 'same' : await begin(act, restsOn)
+  if (state !== 'same') return state ?? 'missing'
+  await note(act, { isSent: true, isShared: false })
+  const answer = await sendWrite(next)
+  act.wasLost ||= !answer
+  return answer ?? settle(act, next, false)
+}
+
+/** Takes one step after the other. As long as the first has not arrived, there is nothing to go on with. */
+const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
+  const { name, steps } = act
+  let answer: Answer = { code: 200 }
+  while (!isOver(act)) {
+    const isFirst = !act.saved.length
+    const next = fillIn(steps[act.saved.length]!, act.saved)
+    const outcome = await take(act, next, restsOn)
+    if (outcome === 'missing') {
+      await note(act, { isOpen: isFirst })
+      if (isFirst) return { name }
+      // it may still be on its way
+      if (!isHarmless(next)) await pause(10_000)
+    } else if (succeeded(outcome)) {
+      answer = outcome
+      await note(act, { isSent: false, saved: [...act.saved, outcome.savedId ?? null] })
+    } else {
+      const isUnsure = outcome === lookAgain
+      await note(act, { isSent: isUnsure, isOpen: true, isForgotten: isFirst && !isUnsure })
+      return { ...outcome, name, ...(!isFirst && !isUnsure && { msg: `其余内容尚未记入：${outcome.msg ?? ''}` }) }
+    }
+  }
+  await note(act, { isForgotten: !act.wasLost || steps.every(isHarmless) })
+  return { ...answer, name, savedId: act.saved[0] ?? undefined }
+}
+
+const running = new Map<string, { act: Act; end: Promise<Answer> }>()
+
+export const runningActs = () => [...running.values()].map(({ act }) => act)
+
+/** Works on an act until it is over or somebody has to decide; who comes later waits for the same end. */
+export const run = (act: Act, restsOn: Basis = []) => {
+  const { id } = act
+  if (!running.has(id)) running.set(id, { act, end: proceed(act, restsOn).finally(() => running.delete(id)) })
+  return running.get(id)!.end
+}
+
+/** The same that this user has done within the last hour, as far as he cannot know what became of it. */
+const findEarlier = async ({ userId, steps, since }: Act) => {
+  const contentsOf = (some: readonly Step[]) => some.map(({ path, body }) => ({ path, body }))
+  return [...runningActs(), ...(await readActs())].find(
+    one => sameId(one.userId, userId) && isSaidAgain([contentsOf(one.steps), one.since], [contentsOf(steps), since]),
+  )
+}
+
+/**
+ * Does what belongs together, and each of it once. It is written down first, and goes on until all is done, whatever
+ * becomes of the screen and the app. The first step rests on what the user saw. The answer is that of the last step, with
+ * the id that the first has stored; without a code nothing has arrived.
+ */
+export const act = async (name: string, steps: readonly (Step | undefined)[], ...restsOn: Basis) => {
+  if (steps.includes(undefined)) return undefined
+  const plain: readonly Step[] = JSON.parse(JSON.stringify(steps))
+  const since = Date.now()
+  const one: Act = {
+    id: `${since} ${Math.random()}`,
+    name,
+    userId: await readUser(),
+    steps: plain,
+    since,
+    touched: since,
+    before: [],
+    saved: [],
+    isBound: restsOn.length > 0,
+  }
+  const earlier = await findEarlier(one)
+  if (!earlier) return run(one, restsOn)
+  if (running.has(earlier.id)) showToast(unheard)
+  const isMeant = earlier.isOpen
+  const answer = isOver(earlier) ? { code: 200, name } : await run(earlier, restsOn)
+  // a decision cannot be made twice
+  if (isMeant || !succeeded(answer) || isHarmless(plain[0]!)) return answer
+  const state = await lookFirst(plain[0]!, restsOn)
+  if (state !== 'same') return state
+  const message = `“${name}”刚才已经提交过，并且已经记入。是否再记一次？`
+  const isAnother = (await ask({ title: '请核对', message, buttons: ['不再记入', '再记一次'] })) === 1
+  return isAnother ? run(one, restsOn) : answer
+}
+
+/** Stores a record: a new one once, however often it is pressed. */
+export const saveOnce = <B extends object>(operation: Save<B>, body: B, ...restsOn: Basis) =>
+  act(nameOf(body), [step(operation, body)], ...restsOn)

@@ -1,0 +1,73 @@
+import type { Id } from '../../records/fields'
+import { pause } from '../../services/insist'
+import { storage } from '../../services/storage'
+import type { Before, Step } from './truth'
+
+/** What somebody does with one press: one request, or several that belong together. */
+export interface Act {
+  id: string
+  /** By which its user knows it. */
+  name: string
+  userId?: Id
+  steps: readonly Step[]
+  /** When it was begun, and when it was worked on last, also by another tab of the browser. */
+  since: number
+  touched: number
+  /** What the backend showed for each step before the first was sent. */
+  before: readonly Before[]
+  /** What the steps so far have stored. */
+  saved: readonly (Id | null)[]
+  /** The next step has been sent, and has no answer. */
+  isSent?: boolean
+  /** An answer got lost: its user may not know that it is done, and do it again. */
+  wasLost?: boolean
+  /** Its first step was found so late that a colleague may have done it, and all that follows. */
+  isShared?: boolean
+  /** Its user was told that it is not done: if he presses again, he means this one. */
+  isOpen?: boolean
+  /** Only its screen can tell whether it may still be sent. */
+  isBound?: boolean
+  isForgotten?: boolean
+  /** The tab that has taken it over. */
+  runner?: string
+}
+
+const hour = 3_600_000
+
+export const isOver = ({ saved, steps }: Act) => saved.length === steps.length
+const isOwed = (act: Act) => act.saved.length > 0 && !isOver(act)
+
+/** What is written down outlives the app; only what is owed stays for longer than an hour. */
+export const readActs = async () => {
+  const acts = (await storage.read('acts').catch(() => [])) as readonly Act[]
+  return acts.filter(act => isOwed(act) || Date.now() - act.touched < hour)
+}
+
+let lastChange: Promise<unknown> = Promise.resolve()
+
+/** Writes down how far an act is, and leaves alone what other tabs have written. */
+export const note = async (act: Act, changes: Partial<Act> = {}) => {
+  Object.assign(act, { touched: Date.now() }, changes)
+  // the phone's plain storage is no place for it
+  if (/password/i.test(JSON.stringify(act.steps))) return
+  lastChange = lastChange.then(async () => {
+    const others = (await readActs()).filter(({ id }) => id !== act.id)
+    storage.save('acts', act.isForgotten ? others : [...others, act])
+  })
+  await lastChange
+}
+
+const me = String(Math.random())
+
+/** Takes over what nobody works on any more. Of several tabs the one that says so last gets it. */
+export const claim = async ({ id }: Act) => {
+  const read = async () => (await readActs()).find(act => act.id === id)
+  const found = await read()
+  if (found) await note(found, { runner: me })
+  await pause(1000)
+  const now = await read()
+  return now?.runner === me ? now : undefined
+}
+
+/** Whether an act waits for somebody to go on with it. What has not begun waits for its user. */
+export const isLeft = (act: Act) => !isOver(act) && (isOwed(act) || !act.isOpen) && Date.now() - act.touched > 25_000

@@ -1,0 +1,100 @@
+import { queryOf, type FilterOf, type RowOf, type Source } from '../../models'
+import { exact, total, type Id } from '../../records/fields'
+import { hasArrived, readAll, readStored } from '../../services/api'
+import { holds, type Row } from '../../services/contents'
+import type { Write } from '../../services/decisions'
+
+/** An amount that a request adds to or takes from, which no record of its own shows. */
+export interface Amount {
+  /** What the question calls it that is asked where nothing else tells: "库存". */
+  called: string
+  by: number
+  seenIn: readonly { path: string; question: object; field: string }[]
+  /** Nobody else changes it by the same. */
+  isOwn?: boolean
+}
+
+/** A request among those that belong together. */
+export interface Step extends Write {
+  amount?: Amount
+}
+
+/** The sum of a field, where a request changes it by so much. */
+export const amountIn = <S extends Source>(
+  of: S,
+  question: FilterOf<S>,
+  field: keyof RowOf<S> & string,
+  rest: Omit<Amount, 'seenIn'>,
+): Amount => ({ ...rest, seenIn: [{ path: queryOf(of).path ?? '', question: question as object, field }] })
+
+interface Figure {
+  sum: number
+  /** Changes when somebody touches one of the rows; nothing where the backend does not tell. */
+  touched?: string
+}
+
+/** What the backend showed before: an amount, or the newest record of the kind. Null where it does not tell. */
+export type Before = Figure | { newest: Id } | null
+
+const readFigure = async ({ seenIn }: Amount): Promise<Figure | null | undefined> => {
+  const lists = await Promise.all(seenIn.map(({ path, question }) => readAll(path, question)))
+  if (lists.includes(undefined)) return undefined
+  const figures = lists.map((rows, place) => {
+    const { field } = seenIn[place]!
+    return rows && (!rows.length || rows.some(row => field in row)) ? total(rows, row => row[field]) : null
+  })
+  if (figures.includes(null)) return null
+  const moments = lists.flatMap(rows => rows!.map(({ id, gmtModified }) => gmtModified && [id, gmtModified]))
+  return { sum: total(figures, Number), ...(moments.every(Boolean) && { touched: JSON.stringify(moments) }) }
+}
+
+const isNew = ({ method, amount }: Step) => method === 'POST' && !amount
+
+/** A request that may be sent twice: a change that is made already changes nothing. */
+export const isHarmless = (step: Step) => !step.amount && !isNew(step)
+
+/** What will tell later whether a request has arrived; nothing when no answer came. */
+export const readBefore = async (step: Step): Promise<Before | undefined> => {
+  if (step.amount) return readFigure(step.amount)
+  const rows = await readStored(step.path, isNew(step) ? {} : (step.of ?? {}), 1)
+  return rows && { newest: (rows[0]?.id ?? 0) as Id }
+}
+
+/** What became of a request without an answer: that it has arrived or not or, where nothing tells, what there is to be seen. */
+export type Finding = { code: 200; savedId?: Id } | 'missing' | { figures: string }
+
+const untold = { figures: '' }
+
+/** Ids grow, and may be longer than a number can tell. */
+const isNewer = (id: unknown, than: Id) => String(id).padStart(40, '0') > String(than).padStart(40, '0')
+
+const findRecord = async ({ path, body }: Step, before: Before): Promise<Finding | undefined> => {
+  const most = 100
+  const rows = await readStored(path, {}, most)
+  if (!rows) return rows === null ? untold : undefined
+  if (!before || !('newest' in before)) return untold
+  const since = rows.filter(({ id }) => isNewer(id, before.newest))
+  const mine = since.find(row => holds(row, body as Row))
+  if (mine) return { code: 200, savedId: mine.id as Id }
+  return since.length === most || since.some(row => holds(row, body as Row) === undefined) ? untold : 'missing'
+}
+
+const findAmount = async (amount: Amount, before: Before, isLate: boolean): Promise<Finding | undefined> => {
+  const now = await readFigure(amount)
+  if (now === undefined) return undefined
+  if (!now || !before || !('sum' in before)) return untold
+  const added = exact(now.sum - before.sum)
+  if (added === exact(amount.by) && (!isLate || amount.isOwn)) return { code: 200 }
+  // what had arrived may have been taken away again
+  const isUntouched = now.touched !== undefined && now.touched === before.touched
+  if (added === 0 && (!isLate || isUntouched)) return 'missing'
+  return { figures: `${amount.called}原为 ${before.sum}，现为 ${now.sum}。` }
+}
+
+/** `isLate` when others may have done something meanwhile; nothing when no answer came. */
+export const findOut = async (step: Step, before: Before, isLate: boolean): Promise<Finding | undefined> => {
+  if (step.amount) return findAmount(step.amount, before, isLate)
+  if (isNew(step)) return findRecord(step, before)
+  const isThere = await hasArrived(step)
+  return isThere === undefined ? undefined : isThere ? { code: 200 } : 'missing'
+}

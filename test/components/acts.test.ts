@@ -1,0 +1,260 @@
+import { createApp } from '../../demo/app'
+import type { Db } from '../../demo/db'
+import type { Answer } from '../../src/services/api'
+
+const mockAsk = jest.fn()
+jest.mock('../../src/components/ask', () => ({ ask: (question: unknown) => mockAsk(question) }))
+const mockKept = new Map<string, string>()
+jest.mock('../../src/platform/keyValue', () => {
+  const values = {
+    get: async (key: string) => mockKept.get(key) ?? null,
+    set: async (key: string, text: string) => void mockKept.set(key, text),
+    remove: async (key: string) => void mockKept.delete(key),
+  }
+  return { plainValues: values, protectedValues: values }
+})
+
+type App = typeof import('../../src/components/saving/acts') &
+  typeof import('../../src/components/saving/aftermath') &
+  typeof import('../../src/components/saving/truth') &
+  typeof import('../../src/services/operations/warehouse') &
+  typeof import('../../src/services/operations/planning') &
+  typeof import('../../src/services/session') &
+  typeof import('../../src/models')
+
+/** An app that has just been started, or another tab of the browser. */
+const start = () => {
+  let app!: App
+  jest.isolateModules(() => {
+    app = {
+      ...require('../../src/components/saving/acts'),
+      ...require('../../src/components/saving/aftermath'),
+      ...require('../../src/components/saving/truth'),
+      ...require('../../src/services/operations/warehouse'),
+      ...require('../../src/services/operations/planning'),
+      ...require('../../src/services/session'),
+      ...require('../../src/models'),
+    }
+  })
+  return app
+}
+
+const weathers = [
+  'fine',
+  'request lost',
+  'answer lost',
+  'cut off before it arrived',
+  'cut off after it arrived',
+  'refused',
+  'offline',
+] as const
+type Weather = (typeof weathers)[number]
+
+let db: Db
+let app: App
+let weather: Weather
+/** That of the writes to come, one after the other; then it stays as it is. */
+let forecast: Weather[] = []
+
+const wait = (seconds: number) => jest.advanceTimersByTimeAsync(seconds * 1000)
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] })
+  jest.spyOn(console, 'log').mockImplementation()
+  jest.spyOn(console, 'warn').mockImplementation()
+  mockAsk.mockReset()
+  mockKept.clear()
+  const seeds = {
+    plant: (fresh: Db) => {
+      db = fresh
+      db.table('/rbac/user').insertAll([
+        { id: 7, username: 'li', password: 'x' },
+        { id: 8, username: 'wang', password: 'x' },
+      ])
+      db.table('/lg/lgRmFlow').insert({ id: 1, orderNb: 'CG-1', recievedAmount: 5, status: 1 })
+      db.table('/lg/lgRmInventory').insert({ id: 1, locationNb: 'A-1', materialNb: '30131', currentInventory: 50 })
+    },
+  }
+  const plant = createApp({ seeds, seed: 'plant', tokenSeconds: 1e6, log: () => {} })
+  weather = 'fine'
+  forecast = []
+  globalThis.fetch = (async (url: string, init: RequestInit = {}) => {
+    const isWrite = !!init.method && init.method !== 'GET' && !url.includes('/oauth/')
+    if (isWrite && weather !== 'offline') weather = forecast.shift() ?? weather
+    if (isWrite && weather === 'cut off before it arrived') weather = 'offline'
+    if (weather === 'offline' || (isWrite && weather === 'request lost')) throw new TypeError('Network request failed')
+    if (!isWrite) return plant.request(url, init)
+    if (weather === 'refused') return Response.json({ code: 400, msg: '仓库已锁定' })
+    const answer = await plant.request(url, init)
+    if (weather === 'fine') return answer
+    if (weather === 'cut off after it arrived') weather = 'offline'
+    throw new TypeError('Network request failed')
+  }) as typeof fetch
+  app = start()
+  await app.login({ username: 'li', password: 'x', deviceId: 'phone' })
+})
+
+/** Presses, and looks some seconds later what has become of it. */
+const press = async (send: () => Promise<Answer | undefined>) => {
+  let answer: Answer | undefined | 'waits' = 'waits'
+  void send().then(told => (answer = told))
+  await wait(4)
+  return answer as Answer | undefined | 'waits'
+}
+const isDone = (answer: Answer | undefined | 'waits') => answer !== 'waits' && answer?.code === 200
+
+const delivery = { orderNb: 'CG-1', materialNb: '30131', recievedAmount: 60, status: 1 }
+const receive = (more: object = {}) => app.saveOnce(app.putRmFlow, { ...delivery, ...more })
+const amounts = () => db.table('/lg/lgRmFlow').rows.map(({ recievedAmount }) => recievedAmount)
+
+test.each([false, true])(
+  'what is typed again after a lost answer is asked about, what differs is another one; app closed: %s',
+  async isClosed => {
+    weather = 'cut off after it arrived'
+    expect(await press(receive)).toBe('waits')
+    weather = 'fine'
+    if (isClosed) {
+      jest.clearAllTimers()
+      app = start()
+    }
+    expect(await press(() => receive({ recievedAmount: 61 }))).toMatchObject({ code: 200 })
+    expect(mockAsk).not.toHaveBeenCalled()
+    mockAsk.mockResolvedValueOnce(0).mockResolvedValueOnce(1)
+    expect(await press(receive)).toMatchObject({ code: 200 })
+    expect(amounts()).toEqual([5, 60, 61])
+    expect(await press(receive)).toMatchObject({ code: 200 })
+    expect(amounts()).toEqual([5, 60, 61, 60])
+    expect(mockAsk.mock.calls[0]).toMatchObject([{ message: expect.stringContaining('“CG-1”') }])
+  },
+)
+
+const stored = () => [
+  db.table('/lg/lgRmFlow').rows[0]!.status,
+  db.table('/lg/lgRmInventory').rows[0]!.currentInventory,
+  db.table('/lg/lgRmFlow').rows.length - 1,
+]
+/** Takes a delivery out of its queue, puts it on the shelf, and writes that down. */
+const shelve = (isOwn = true) => {
+  const { step, putRmFlow, putRmInventory, amountIn, savedBy } = app
+  const move = { id: 1, materialNb: '30131', updateType: 1 as const, updateAmount: 5 }
+  return app.act(
+    '齿轮 5件 入库',
+    [
+      step(putRmFlow, { id: 1, status: 2 }),
+      step(
+        putRmInventory,
+        move,
+        amountIn('rmInventory', { ID$eq: 1 }, 'currentInventory', { called: '库存', by: 5, isOwn }),
+      ),
+      step(putRmFlow, { orderNb: savedBy(0), recievedAmount: 5 }),
+    ],
+    { status: 1 },
+  )
+}
+
+/** Presses until it is done. The network never stays away for ever. */
+const insist = async (send: () => Promise<Answer | undefined>, meanwhile = () => {}) => {
+  for (let isStored = false; !isStored;) {
+    let isOver = false
+    void send().then(answer => {
+      isOver = true
+      isStored = isDone(answer)
+    })
+    for (; !isOver; await wait(4)) {
+      meanwhile()
+      if (weather === 'offline') weather = 'fine'
+    }
+  }
+}
+
+test.each(weathers)('a record is stored once and is nobody else’s: %s', async bad => {
+  // a colleague receives something else of the same order at the same moment
+  forecast = [bad, 'fine']
+  await insist(receive, () => void db.table('/lg/lgRmFlow').insert({ ...delivery, recievedAmount: 40 }))
+  expect(amounts().filter(amount => amount !== 40)).toEqual([5, 60])
+  expect(mockAsk).not.toHaveBeenCalled()
+})
+
+const runs = weathers.flatMap(a => weathers.flatMap(b => weathers.map(c => [a, b, c, 'fine'] as const)))
+
+test('what belongs together is done once each, in its order, whatever becomes of each request', async () => {
+  const { shelves, flow } = { shelves: db.table('/lg/lgRmInventory'), flow: db.table('/lg/lgRmFlow') }
+  for (const run of runs) {
+    shelves.update({ id: 1 }, { currentInventory: 50 })
+    flow.update({ id: 1 }, { status: 1 })
+    flow.remove(row => row.id !== 1)
+    mockKept.delete('acts')
+    forecast = [...run]
+    await insist(() => shelve())
+    expect([run, stored()]).toEqual([run, [2, 55, 1]])
+  }
+  expect(mockAsk).not.toHaveBeenCalled()
+})
+
+test.each(['request lost', 'answer lost', 'refused', 'offline'] as const)(
+  'an app that was closed halfway ends what is owed by itself: %s',
+  async bad => {
+    forecast = ['fine', bad, 'offline']
+    await press(() => shelve())
+    jest.clearAllTimers()
+    app = start()
+    weather = 'fine'
+    forecast = []
+    await app.goOn()
+    expect(stored()).toEqual([2, bad === 'answer lost' ? 55 : 50, 0])
+    await wait(30)
+    mockAsk.mockResolvedValue(0)
+    const tabs = [app, start()]
+    void Promise.all(tabs.map(({ goOn }) => goOn()))
+    await wait(30)
+    expect(stored()).toEqual([2, 55, 1])
+    expect(mockAsk.mock.calls).toMatchObject([[{ message: '“齿轮 5件 入库”已提交' }]])
+  },
+)
+
+const colleague = (by: number) => {
+  const [place] = db.table('/lg/lgRmInventory').rows
+  db.table('/lg/lgRmInventory').update({ id: 1 }, { currentInventory: place!.currentInventory! + by })
+}
+
+test.each([
+  ['nobody has touched it', 'request lost', [], 55, undefined],
+  ['a colleague has brought as much', 'request lost', [5], 60, '库存原为 50，现为 55。'],
+  ['a colleague has taken away as much', 'cut off after it arrived', [-5], 50, '库存原为 50，现为 50。'],
+  ['a colleague has taken something else', 'cut off after it arrived', [-2], 53, '库存原为 50，现为 53。'],
+] as const)('late, an amount is his who remembers it: %s', async (_, bad, changes, stock, figures) => {
+  forecast = ['fine', bad, 'fine']
+  void shelve(false)
+  await wait(1)
+  weather = 'offline'
+  await wait(5)
+  changes.forEach(colleague)
+  weather = 'fine'
+  const hasArrived = bad !== 'request lost'
+  mockAsk.mockResolvedValue(hasArrived ? 2 : 1)
+  await wait(60)
+  expect(stored()).toEqual([2, stock, 1])
+  const asked = { message: `“齿轮 5件 入库”提交后没有收到答复。${figures}是否已经记入？` }
+  expect(mockAsk.mock.calls).toMatchObject(figures ? [[asked]] : [])
+})
+
+test('a colleague who has gone on with a delivery meanwhile has also put it on the shelf', async () => {
+  weather = 'cut off before it arrived'
+  expect(await press(() => shelve(false))).toBe('waits')
+  db.table('/lg/lgRmFlow').update({ id: 1 }, { status: 2 })
+  colleague(5)
+  weather = 'fine'
+  mockAsk.mockResolvedValue(2)
+  await wait(60)
+  expect(stored()).toEqual([2, 55, 1])
+})
+
+test('who signs in on the phone of somebody else has nothing to do with his answers', async () => {
+  weather = 'cut off after it arrived'
+  expect(await press(receive)).toBe('waits')
+  weather = 'fine'
+  await app.login({ username: 'wang', password: 'x', deviceId: 'phone' })
+  expect(await press(receive)).toMatchObject({ code: 200 })
+  expect(amounts()).toEqual([5, 60, 60])
+  expect(mockAsk).not.toHaveBeenCalled()
+})
