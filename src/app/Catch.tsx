@@ -2,6 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react'
 import { Boundary } from '../components/Boundary'
 import { isOutdated, loadNewerApp } from '../platform/newerApp'
 import { Trouble } from './Trouble'
+import { Waiting } from './Waiting'
 
 interface CatchProps {
   /** Closes the screen; the tabs and the app itself have no way back. */
@@ -15,8 +16,10 @@ export const Catch = ({ onBack, children }: CatchProps) => (
 )
 
 function Fault({ onRetry, onBack }: { onRetry: () => void; onBack?: () => void }) {
-  const [isOld, setIsOld] = useState(false)
+  const [isOld, setIsOld] = useState<boolean>()
   useEffect(() => void isOutdated().then(setIsOld), [])
+  // or "重试" would turn into "重新载入" under the finger, and what is typed in the forms below be lost
+  if (isOld === undefined) return <Waiting />
   const wayOut = onBack && { title: '返回', onPress: onBack }
   return isOld ? (
     // the forms below are still there, and can be saved before
