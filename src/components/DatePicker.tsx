@@ -10,7 +10,7 @@ interface WheelsProps {
   /** Where the wheels start; without a value at the present moment. */
   value: Moment | null | undefined
   /** Receives the start of the picked month, day or minute. */
-  onPick: (date: Date) => void
+  onChange: (date: Date) => void
   onClose: () => void
   /** Nothing before it can be picked. */
   earliest?: Date
@@ -29,7 +29,7 @@ export function DatePicker({ visible, ...wheels }: WheelsProps & { visible: bool
 
 const titles = { month: '选择月份', date: '选择日期', datetime: '选择时间', time: '选择时间' }
 
-function Wheels({ mode, value, onPick, onClose, earliest, latest, title = titles[mode] }: WheelsProps) {
+function Wheels({ mode, value, onChange, onClose, earliest, latest, title = titles[mode] }: WheelsProps) {
   const allowed = (moment: Date) =>
     earliest && moment < earliest ? earliest : latest && moment > latest ? latest : moment
   const [date, setDate] = useState(() => {
@@ -45,7 +45,7 @@ function Wheels({ mode, value, onPick, onClose, earliest, latest, title = titles
   }
   const confirm = () => {
     const clock = mode === 'datetime' || mode === 'time'
-    onPick(new Date(year, month, mode === 'month' ? 1 : day, clock ? hour : 0, clock ? minute : 0))
+    onChange(new Date(year, month, mode === 'month' ? 1 : day, clock ? hour : 0, clock ? minute : 0))
     onClose()
   }
   return (

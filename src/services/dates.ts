@@ -57,6 +57,11 @@ export const isoTime = (date: Date) => {
 /** For a field that keeps a day: at noon it is the same one for a backend that counts its days in UTC. */
 export const noonOf = (moment: Moment) => new Date(toDate(moment).setHours(12, 0, 0, 0)).toISOString()
 
+/** Its last second. */
+export const endOfDay = (moment: Moment) => new Date(toDate(moment).setHours(23, 59, 59, 0))
+
+export const yearStart = (moment: Moment = Date.now()) => new Date(toDate(moment).getFullYear(), 0, 1)
+
 /** The whole minutes that have passed since then, rounded up. */
 export const timeDiff2Minute = (moment: Moment) => Math.ceil((Date.now() - toDate(moment).getTime()) / 60000) || 0
 

@@ -76,7 +76,7 @@ test('a day that the next month does not have becomes its last one', async () =>
           visible={open}
           mode="date"
           value="2026-01-31 14:25:00"
-          onPick={pick}
+          onChange={pick}
           onClose={() => setOpen(false)}
         />
         <OverlayHost />

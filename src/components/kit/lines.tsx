@@ -78,7 +78,7 @@ export const LinePickRow = ({ title = '所属产线： ', value, onChange, ...ro
       from={loading}
       chosen={nameOf(value)}
       choices={called(lines, line => line.lineName)}
-      onPick={({ lineId, lineName }) => onChange(lineId!, lineName ?? '')}
+      onChange={({ lineId, lineName }) => onChange(lineId!, lineName ?? '')}
       empty={noLines}
     />
   )

@@ -66,7 +66,7 @@ interface PickRowProps<T> extends Omit<PanelRowProps, 'children'> {
   choices: readonly Choice<T>[]
   /** Where the choices are loaded from: until they are there the panel does not call itself empty. */
   from?: Loading
-  onPick: (value: T) => void
+  onChange: (value: T) => void
   /** Stands in the panel when there is nothing to choose from. */
   empty: string
   /** A choice closes the panel; without this it stays open until "确定". */
@@ -74,7 +74,7 @@ interface PickRowProps<T> extends Omit<PanelRowProps, 'children'> {
 }
 
 /** A choice from a short list. */
-export const PickRow = <T,>({ choices, from, onPick, empty, closes, ...row }: PickRowProps<T>) => (
+export const PickRow = <T,>({ choices, from, onChange, empty, closes, ...row }: PickRowProps<T>) => (
   <PanelRow {...row}>
     {close => (
       <LoadedChoices
@@ -82,7 +82,7 @@ export const PickRow = <T,>({ choices, from, onPick, empty, closes, ...row }: Pi
         choices={choices}
         value={choices.find(choice => choice.label === row.chosen)?.value}
         onChange={value => {
-          onPick(value)
+          onChange(value)
           if (closes) close()
         }}
         empty={empty}
@@ -116,14 +116,14 @@ interface SearchRowProps<R> extends Chosen {
   placeholder: string
   search: (keyword: string) => Promise<ListAnswer<R> | undefined>
   choices: (hits: readonly R[]) => readonly Choice<R>[]
-  onPick: (hit: R) => void
+  onChange: (hit: R) => void
 }
 
 /** For a list whose question is the search itself. */
 const run = <R,>(search?: () => Promise<ListAnswer<R> | undefined>) => search!()
 
 /** A choice from what the backend finds for a keyword. The hits stay for the next opening. */
-export const SearchRow = <R extends object>({ placeholder, search, choices, onPick, ...row }: SearchRowProps<R>) => {
+export const SearchRow = <R extends object>({ placeholder, search, choices, onChange, ...row }: SearchRowProps<R>) => {
   const [open, setOpen] = useState(false)
   const [keyword, setKeyword] = useState('')
   const [isAsked, setAsked] = useState(false)
@@ -146,7 +146,7 @@ export const SearchRow = <R extends object>({ placeholder, search, choices, onPi
             choices={choices(hits.rows)}
             value={undefined}
             onChange={hit => {
-              onPick(hit)
+              onChange(hit)
               setOpen(false)
             }}
             empty={isAsked ? '暂无数据' : undefined}
@@ -202,7 +202,7 @@ interface DateRowProps extends Omit<Chosen, 'chosen'> {
   mode?: keyof typeof momentTexts
   value: Moment | null | undefined
   /** Receives the start of the day, the month or the minute. */
-  onPick: (moment: Date) => void
+  onChange: (moment: Date) => void
   /** Nothing before it can be picked. */
   earliest?: Date
   /** Nothing after it can be picked. */
@@ -212,7 +212,7 @@ interface DateRowProps extends Omit<Chosen, 'chosen'> {
 }
 
 /** A day; with another `mode` a month, a time, or both day and time. */
-export const DateRow = ({ mode = 'date', value, onPick, earliest, latest, title, ...row }: DateRowProps) => {
+export const DateRow = ({ mode = 'date', value, onChange, earliest, latest, title, ...row }: DateRowProps) => {
   const [open, setOpen] = useState(false)
   return (
     <>
@@ -224,7 +224,7 @@ export const DateRow = ({ mode = 'date', value, onPick, earliest, latest, title,
         earliest={earliest}
         latest={latest}
         title={title}
-        onPick={onPick}
+        onChange={onChange}
         onClose={() => setOpen(false)}
       />
     </>

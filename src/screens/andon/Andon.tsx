@@ -8,7 +8,7 @@ import { colors, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
 import { andonStatuses, solvedAndonStatuses, type AndonRecord } from '../../records/andon'
 import { numberOf, sameId } from '../../records/fields'
-import { formatDateTime, isoTime } from '../../services/dates'
+import { endOfDay, formatDateTime, isoTime } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { CallRow, CallStatus, newestFirst, StopMinutes, useMinutesSince } from './calls'
 
@@ -119,12 +119,12 @@ function History() {
           <DateRow
             label="最早触发日期： "
             value={filter.values.START_TIME$ge}
-            onPick={day => filter.set({ START_TIME$ge: day })}
+            onChange={day => filter.set({ START_TIME$ge: day })}
           />
           <DateRow
             label="最晚触发日期："
             value={filter.values.START_TIME$le}
-            onPick={day => filter.set({ START_TIME$le: new Date(day.setHours(23, 59, 59)) })}
+            onChange={day => filter.set({ START_TIME$le: endOfDay(day) })}
           />
           <Section title="故障产线">
             <Choices

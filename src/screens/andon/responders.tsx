@@ -94,7 +94,7 @@ const ResponderRows = ({ form, onLine, stations, hint, operator }: RowsProps) =>
         placeholder={hint}
         search={name => queryEmployee({ [`REAL_NAME$${operator}`]: name })}
         choices={rows => people(rows, index => (operator === 'like' ? `${index + 1} )  ` : ''))}
-        onPick={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
+        onChange={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
       />
     </>
   )

@@ -70,7 +70,7 @@ export function PutLa() {
         unchosen="请选择"
         chosen={leaveTypes[absenseType ?? -1]}
         choices={leaveTypes.map((label, value) => ({ label, value }))}
-        onPick={type => form.set({ absenseType: type })}
+        onChange={type => form.set({ absenseType: type })}
         empty=""
       />
       {absenseType !== undefined && isLimited(absenseType) && <HoursLeft type={absenseType} start={absenseDate} />}
@@ -79,7 +79,7 @@ export function PutLa() {
         label="起始时间： "
         mode="datetime"
         value={absenseDate}
-        onPick={moment => form.set({ absenseDate: moment.getTime() })}
+        onChange={moment => form.set({ absenseDate: moment.getTime() })}
       />
       <TextRow label="请假原因：" multiline {...form.text('absenseReason')} />
       <Section title="证明材料：">

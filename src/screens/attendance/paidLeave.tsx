@@ -97,7 +97,7 @@ export function PutPl({ params: allowance }: ScreenProps<'PutPl'>) {
         placeholder="输入姓名关键字"
         search={keyword => queryEmployee({ REAL_NAME$like: keyword })}
         choices={rows => people(rows, () => '#  ')}
-        onPick={({ realName, userId }) => form.set({ realName, userId })}
+        onChange={({ realName, userId }) => form.set({ realName, userId })}
       />
       {inputs.map(([field, label]) => (
         <TextRow key={field} label={label} numeric {...form.text(field)} />

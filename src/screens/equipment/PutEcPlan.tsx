@@ -31,9 +31,9 @@ export function PutEcPlan({ params: { id, ecListId, owner } }: ScreenProps<'PutE
     >
       <TextRow label="责任人： " {...text('owner')} />
       <Text style={styles.note}>注意：若需要占用排产时间，请事先与排产负责人确认是否可行，并排入生产计划</Text>
-      <DateRow label="日期： " value={ecDay} onPick={day => set({ ecDay: noonOf(day) })} />
-      <DateRow label="起始： " mode="time" value={ecStart} onPick={time => set({ ecStart: time.toISOString() })} />
-      <DateRow label="结束： " mode="time" value={ecEnd} onPick={time => set({ ecEnd: time.toISOString() })} />
+      <DateRow label="日期： " value={ecDay} onChange={day => set({ ecDay: noonOf(day) })} />
+      <DateRow label="起始： " mode="time" value={ecStart} onChange={time => set({ ecStart: time.toISOString() })} />
+      <DateRow label="结束： " mode="time" value={ecEnd} onChange={time => set({ ecEnd: time.toISOString() })} />
     </Page>
   )
 }

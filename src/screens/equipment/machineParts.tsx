@@ -103,7 +103,7 @@ const OwnerRows = ({ form, label }: { form: Fields<Draft<EquipmentPart>>; label:
       search={keyword => queryEquipment({ EQUIPMENT_NAME$like: keyword })}
       choices={rows => called(rows, machine => machine.equipmentName)}
       chosen={form.values.equipmentName}
-      onPick={({ equipmentName }) => form.set({ equipmentName })}
+      onChange={({ equipmentName }) => form.set({ equipmentName })}
     />
   </>
 )

@@ -103,7 +103,7 @@ const MachineRows = ({ machine }: { machine: Fields<Draft<Equipment>> }) => (
     <DateRow
       label="购入日期"
       value={machine.values.purchaseTime}
-      onPick={day => machine.set({ purchaseTime: noonOf(day) })}
+      onChange={day => machine.set({ purchaseTime: noonOf(day) })}
     />
     <TextRow label="制造商" {...machine.text('manufacturer')} />
     <TextRow label="售后服务" {...machine.text('afterSaleServiceContact')} />

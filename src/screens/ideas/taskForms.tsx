@@ -21,6 +21,7 @@ import { colors, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
 import { useSlice } from '../../models'
 import type { Id } from '../../records/fields'
+import { endOfDay } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
 import { putTask } from '../../services/operations/kaizen'
 
@@ -45,7 +46,7 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
   const [kaizenId, setKaizenId] = useState(project?.id)
   const form = useForm(putTask, { problem: '', why: '', action: '' })
   // a day is shown and picked, and counts to its end: who hands in that evening is in time
-  const [deadline, setDeadline] = useState(() => new Date().setHours(23, 59, 59))
+  const [deadline, setDeadline] = useState(() => endOfDay(Date.now()))
   const [way, setWay] = useState('request')
   const [owner, setOwner] = useState<Person>()
   const team = useRows('team', { KAIZEN_ID$eq: kaizenId ?? null })
@@ -56,7 +57,7 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
   const outcome = { refreshes: 'refreshTask', failure: '保存失败，请重新发送！', leave } as const
   const create = ({ id: ownerId, name: owner }: Person) => {
     if (!ownerId) return outcome.failure
-    const task = { deadline, owner, ownerId, taskStatus: 0, taskProgress: 0, isAccept: 0 }
+    const task = { deadline: deadline.getTime(), owner, ownerId, taskStatus: 0, taskProgress: 0, isAccept: 0 }
     return form.save({ kaizenId, pmId: userId, issueDate: Date.now(), ...task })
   }
   const delegate = async () => {
@@ -88,7 +89,7 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
       <TextRow {...problem} {...form.text('problem')} />
       <TextRow {...why} {...form.text('why')} />
       <TextRow {...action} {...form.text('action')} />
-      <DateRow label="填写完成日期" value={deadline} onPick={day => setDeadline(day.setHours(23, 59, 59))} />
+      <DateRow label="填写完成日期" value={deadline} onChange={day => setDeadline(endOfDay(day))} />
       <View style={styles.ways}>
         <SegmentedControl choices={ways} value={way} onChange={setWay} />
         {way === 'scan' ? (

@@ -3,6 +3,7 @@ import { DateRow, Heading, Page, readMe, SaveButton, TextRow, useForm } from '..
 import { useGoBack } from '../../components/screenContext'
 import type { Id } from '../../records/fields'
 import { succeeded } from '../../services/api'
+import { endOfDay } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKaizen } from '../../services/operations/kaizen'
 import { TeamEditor } from './team'
@@ -59,12 +60,8 @@ export function NewCI({ params }: ScreenProps<'NewCI'>) {
       <Heading>关键指标</Heading>
       <TextRow label="目标:" maxLength={60} {...form.text('object')} />
       <TextRow label="范围:" {...form.text('region')} />
-      <DateRow label="周期:" value={startDate} onPick={day => form.set({ startDate: day.toISOString() })} />
-      <DateRow
-        label="至"
-        value={endDate}
-        onPick={day => form.set({ endDate: new Date(day.setHours(23, 59, 59)).toISOString() })}
-      />
+      <DateRow label="周期:" value={startDate} onChange={day => form.set({ startDate: day.toISOString() })} />
+      <DateRow label="至" value={endDate} onChange={day => form.set({ endDate: endOfDay(day).toISOString() })} />
       {params && <TeamEditor project={params} />}
     </Page>
   )

@@ -8,6 +8,7 @@ import { boxed, colors, pressed, sizes } from '../../components/theme'
 import type { FilterOf } from '../../models'
 import { choicesOf, type Id } from '../../records/fields'
 import { projectStatuses } from '../../records/kaizen'
+import { endOfDay } from '../../services/dates'
 import { byId } from './shared'
 
 export type ProjectQuery = NonNullable<FilterOf<'kaizen'>>
@@ -96,13 +97,13 @@ export function ProjectFilter({ onSearch }: { onSearch: (query: ProjectQuery | u
           label="起始日期"
           unchosen="请选择起始日期"
           value={values.START_DATE$ge}
-          onPick={day => set({ START_DATE$ge: day })}
+          onChange={day => set({ START_DATE$ge: day })}
         />
         <DateRow
           label="末尾日期"
           unchosen="请选择末尾日期"
           value={values.END_DATE$le}
-          onPick={day => set({ END_DATE$le: new Date(day.setHours(23, 59, 59)) })}
+          onChange={day => set({ END_DATE$le: endOfDay(day) })}
         />
       </Sheet>
       <Sheet icon="magnifying-glass" label="搜索" title="搜索" {...sheet(['TITLE$like'])}>

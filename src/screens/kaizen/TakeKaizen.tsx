@@ -16,7 +16,7 @@ import { saveOnce } from '../../components/saving/bookings'
 import { readRows } from '../../models'
 import { sameId } from '../../records/fields'
 import type { EmployeeRecord, OrgUnit } from '../../records/people'
-import { formatDate } from '../../services/dates'
+import { endOfDay, formatDate } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
 import { claimKaizen, putTeam } from '../../services/operations/kaizen'
 
@@ -112,7 +112,7 @@ export function TakeKaizen({ params: { id, title } }: ScreenProps<'TakeKaizen'>)
         visible={isPicking}
         mode="date"
         value={endDate}
-        onPick={day => setEndDate(day.setHours(23, 59, 59))}
+        onChange={day => setEndDate(endOfDay(day).getTime())}
         onClose={() => setPicking(false)}
       />
     </Page>

@@ -101,7 +101,7 @@ export function NewTarget({ review, position, orgIdOf, create, refreshes }: NewT
         label="常用指标"
         chosen={usualNames.find(({ value }) => value === targetName)?.label}
         choices={usualNames}
-        onPick={name => form.set({ targetName: name })}
+        onChange={name => form.set({ targetName: name })}
         empty="暂无数据"
       />
       <ValueRows form={form} />

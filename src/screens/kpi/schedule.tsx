@@ -114,14 +114,14 @@ export function PutKs({ params }: ScreenProps<'PutKs'>) {
             label="起始时间"
             unchosen="请选择起始日期"
             value={startDate}
-            onPick={date => fields(place).set({ startDate: date.toISOString() })}
+            onChange={date => fields(place).set({ startDate: date.toISOString() })}
           />
           <DateRow
             mode="datetime"
             label="结束时间"
             unchosen="请选择结束日期"
             value={endDate}
-            onPick={date => fields(place).set({ endDate: date.toISOString() })}
+            onChange={date => fields(place).set({ endDate: date.toISOString() })}
           />
           <Down />
         </View>

@@ -82,7 +82,7 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
   }
   return (
     <Page onRefresh={rooms.load}>
-      <DateRow label="会议日期" title="选择时间" value={day} earliest={new Date(now)} onPick={setDay} />
+      <DateRow label="会议日期" title="选择时间" value={day} earliest={new Date(now)} onChange={setDay} />
       {!params?.kaizenId && (projects.rows.length > 0 || projects.failed) && (
         <RadioRow
           label="所属项目"

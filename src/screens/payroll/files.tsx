@@ -93,7 +93,7 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
         chosen={departmentName}
         choices={departments.choices}
         from={departments.loading}
-        onPick={({ id, orgName }) => form.set({ departmentId: id, departmentName: orgName })}
+        onChange={({ id, orgName }) => form.set({ departmentId: id, departmentName: orgName })}
         empty="暂无部门信息"
       />
       <SearchRow
@@ -104,14 +104,14 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
           queryEmployee({ REAL_NAME$like: name, ...(departmentId ? { DEPARTMENT_ID$eq: departmentId } : {}) })
         }
         choices={people}
-        onPick={({ realName, userId }) => form.set({ employeeName: realName, employeeId: userId })}
+        onChange={({ realName, userId }) => form.set({ employeeName: realName, employeeId: userId })}
       />
       <PickRow
         label="薪资类别"
         head="选择"
         chosen={unitWageCat == null ? null : categoryOf({ unitWageCat: Number(unitWageCat) })}
         choices={choicesOf(wageCategories)}
-        onPick={category => form.set({ unitWageCat: category })}
+        onChange={category => form.set({ unitWageCat: category })}
         empty=""
       />
       <PickRow
@@ -119,7 +119,7 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
         head="选择"
         chosen={status == null ? null : labelOf(salaryStatuses, status, '正常')}
         choices={choicesOf(salaryStatuses)}
-        onPick={code => form.set({ status: code })}
+        onChange={code => form.set({ status: code })}
         empty=""
       />
       {groups.map(({ title, owner, names }) => [

@@ -39,7 +39,7 @@ function PriceForm({ item }: { item?: PieceRate }) {
         placeholder="科目名称关键字"
         search={name => queryProductLineInfo({ MATERIAL_NAME$like: name, ...(lineId ? { LINE_ID$eq: lineId } : {}) })}
         choices={rows => called(rows, product => product.materialName)}
-        onPick={({ materialName, materialNb }) => form.set({ productName: materialName, productId: materialNb })}
+        onChange={({ materialName, materialNb }) => form.set({ productName: materialName, productId: materialNb })}
       />
       <TextRow label="工位名称" {...form.text('opName')} />
       <TextRow numeric label="单件价格 ¥ (小数点后2位)" {...form.text('piecePrice')} />

@@ -140,14 +140,19 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
       <TextRow label="真实姓名" {...form.text('realName')} />
       <RadioRow label="性别" choices={choicesOf(genders)} {...form.choice('gender')} />
       <TextRow label="电话号码" keyboardType="phone-pad" {...form.text('mobile')} />
-      <DateRow label="出生日期" value={values.birthday} latest={today} onPick={day => set({ birthday: noonOf(day) })} />
+      <DateRow
+        label="出生日期"
+        value={values.birthday}
+        latest={today}
+        onChange={day => set({ birthday: noonOf(day) })}
+      />
       <SearchRow
         label="直属组织"
         chosen={unit ?? units.rows[0]?.orgName}
         placeholder="组织名称关键字"
         search={name => queryOrg({ ORG_NAME$like: name })}
         choices={rows => called(inUse(rows), ({ orgName }) => orgName)}
-        onPick={({ id, orgName }) => {
+        onChange={({ id, orgName }) => {
           set({ orgId: id })
           setUnit(orgName)
         }}
@@ -158,7 +163,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
         chosen={values.departmentName}
         from={departments}
         choices={called(departments.rows, row => row.orgName)}
-        onPick={({ id, orgName }: OrgUnit) => set({ departmentId: id, departmentName: orgName })}
+        onChange={({ id, orgName }: OrgUnit) => set({ departmentId: id, departmentName: orgName })}
         empty="暂无部门信息"
         closes
       />
@@ -168,7 +173,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
         placeholder="名称关键字"
         search={name => queryEmployee({ REAL_NAME$like: name })}
         choices={people}
-        onPick={({ userId, realName }) => {
+        onChange={({ userId, realName }) => {
           set({ managerId: userId })
           setSuperior(realName)
         }}

@@ -67,7 +67,7 @@ export function NewOrg() {
         placeholder="请输入组织级别代码"
         search={search}
         choices={rows => called(inUse(rows), unit => unit.orgName)}
-        onPick={unit => {
+        onChange={unit => {
           form.set({ parentId: unit.id })
           setParent(unit.orgName)
         }}

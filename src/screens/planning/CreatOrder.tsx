@@ -139,7 +139,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
         label="输入交付日期"
         mode="datetime"
         value={arriveDate}
-        onPick={moment => form.set({ arriveDate: moment.getTime() })}
+        onChange={moment => form.set({ arriveDate: moment.getTime() })}
       />
       <RadioRow label="输入交付方式" choices={transports} {...form.choice('transport')} />
     </Page>

@@ -76,7 +76,7 @@ export function PlanBlock({ item, parent, isPlanned, change }: PlanBlockProps) {
         title="产品名称： "
         chosen={item.materialName}
         choices={madeChildren(parent).map(part => ({ label: part.childName ?? '', value: part }))}
-        onPick={part =>
+        onChange={part =>
           void choose({
             materialNb: part.childNb,
             materialName: part.childName,
@@ -100,7 +100,7 @@ export function PlanBlock({ item, parent, isPlanned, change }: PlanBlockProps) {
           未知，请检查基础数据
         </InfoRow>
       )}
-      <DateRow label="排产日期" value={scheduleDay} onPick={day => set({ scheduleDay: day.getTime() })} />
+      <DateRow label="排产日期" value={scheduleDay} onChange={day => set({ scheduleDay: day.getTime() })} />
       <OpenRow label="排产记录" chosen="查询" onPress={() => setShowsRecords(true)} />
       <TextRow label={amount} numeric {...fields.text('scheduleAmount')} />
       {length}

@@ -96,7 +96,7 @@ export function NewCusComplaint() {
         chosen={form.values.responder}
         search={name => queryEmployee({ REAL_NAME$like: name })}
         choices={people}
-        onPick={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
+        onChange={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
       />
     </Page>
   )

@@ -72,7 +72,7 @@ export function PutLs({ params }: ScreenProps<'PutLs'>) {
         chosen={lineName}
         from={regions}
         choices={called(regions.rows, line => line.orgName)}
-        onPick={line => form.set({ lineId: line.id, lineName: line.orgName })}
+        onChange={line => form.set({ lineId: line.id, lineName: line.orgName })}
         empty="暂无产线信息"
       />
       <TextRow label="工位名称" {...form.text('opName')} />

@@ -153,7 +153,7 @@ export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
         <>
           <UnitRow
             chosen={form.values.orgName}
-            onPick={({ id, orgName }) => {
+            onChange={({ id, orgName }) => {
               form.set({ orgId: id, orgName })
               if (id) setLine(id)
             }}
@@ -187,7 +187,7 @@ export function PutPrdTeam({ params: team }: ScreenProps<'PutPrdTeam'>) {
 /** A team that works for no production line. */
 const outside: OrgUnit = { id: null, orgName: '其他' }
 
-const UnitRow = ({ chosen, onPick }: { chosen: string | null | undefined; onPick: (unit: OrgUnit) => void }) => {
+const UnitRow = ({ chosen, onChange }: { chosen: string | null | undefined; onChange: (unit: OrgUnit) => void }) => {
   const from = useRows('region')
   const units = from.rows.length ? [...from.rows, outside] : []
   return (
@@ -197,7 +197,7 @@ const UnitRow = ({ chosen, onPick }: { chosen: string | null | undefined; onPick
       from={from}
       chosen={chosen}
       choices={called(units, unit => unit.orgName)}
-      onPick={onPick}
+      onChange={onChange}
       empty="暂无产线信息"
       closes
     />

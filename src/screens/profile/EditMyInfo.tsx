@@ -22,7 +22,7 @@ export function EditMyInfo({ params }: ScreenProps<'EditMyInfo'>) {
       <PictureRow label="我的头像" noun="头像" icon="user" folder="Employee" {...form.choice('headImgUrl')} />
       <RadioRow label="性别" choices={choicesOf(genders)} {...form.choice('gender')} />
       <TextRow label="电话号码" {...form.text('mobile')} />
-      <DateRow label="出生日期" value={birthday} onPick={day => form.set({ birthday: noonOf(day) })} />
+      <DateRow label="出生日期" value={birthday} onChange={day => form.set({ birthday: noonOf(day) })} />
     </Page>
   )
 }

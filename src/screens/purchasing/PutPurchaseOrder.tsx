@@ -81,7 +81,7 @@ export function PutPurchaseOrder({ params: info }: ScreenProps<'PutPurchaseOrder
         unchosen="请选择..."
         earliest={new Date(now)}
         value={arriveDate}
-        onPick={moment => form.set({ arriveDate: moment.getTime() })}
+        onChange={moment => form.set({ arriveDate: moment.getTime() })}
       />
       <TextRow label="订购数量： " numeric unit={unit ?? '暂无单位'} {...form.text('purAmount')} />
       <CodeRow

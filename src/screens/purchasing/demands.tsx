@@ -26,7 +26,7 @@ import {
   type PurchaseOrder,
   type SupplyOffer,
 } from '../../records/purchasing'
-import { formatDateClock } from '../../services/dates'
+import { endOfDay, formatDateClock } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryPurDemand, queryQcccd } from '../../services/operations/purchasing'
 import { showToast } from '../../services/toast'
@@ -154,9 +154,9 @@ export function PutPurDemand({ params }: ScreenProps<'PutPurDemand'>) {
         mode="datetime"
         unchosen="请选择"
         // once it is too late, any later day is better than none
-        latest={deadline && deadline > now ? new Date(new Date(deadline).setHours(23, 59, 0, 0)) : undefined}
+        latest={deadline && deadline > now ? endOfDay(deadline) : undefined}
         value={form.values.arriveDate}
-        onPick={moment => form.set({ arriveDate: moment.getTime() })}
+        onChange={moment => form.set({ arriveDate: moment.getTime() })}
       />
       <CodeRow
         label="是否免检： "

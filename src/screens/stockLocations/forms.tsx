@@ -59,7 +59,7 @@ const ProductSearch = ({ form, ofLine }: { form: Form; ofLine?: boolean }) => (
       queryProductLineInfo({ MATERIAL_NAME$like: keyword, ...(ofLine ? { LINE_ID$eq: form.values.lineId } : {}) })
     }
     choices={rows => called(rows, product => product.materialName)}
-    onPick={({ materialName, materialNb }) => form.set({ materialName, materialNb })}
+    onChange={({ materialName, materialNb }) => form.set({ materialName, materialNb })}
   />
 )
 
@@ -148,7 +148,7 @@ export function PutRmWh({ params }: ScreenProps<'PutRmWh'>) {
         chosen={form.values.supplierName}
         from={offers}
         choices={called(offers.rows, offer => offer.supplierName)}
-        onPick={({ supplierName, supplierId }) => form.set({ supplierName, supplierId })}
+        onChange={({ supplierName, supplierId }) => form.set({ supplierName, supplierId })}
         empty="暂无供应信息"
       />
       <TextRow label="当前库存" numeric {...form.text('currentInventory')} />

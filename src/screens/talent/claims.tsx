@@ -72,7 +72,7 @@ export function CompetencySelfAssessment() {
       <SubjectRows
         category={values.competencyCat}
         subject={values.subject}
-        onPick={(competencyCat, subject) => form.set({ competencyCat, subject })}
+        onChange={(competencyCat, subject) => form.set({ competencyCat, subject })}
       />
       <TextRow label="目标" numeric unit="级" {...form.text('competencyLevel')} />
     </ClaimForm>

@@ -158,7 +158,7 @@ export function NewCompetencyDemand() {
       <SubjectRows
         category={values.competencyCat}
         subject={values.demandSubject}
-        onPick={(competencyCat, demandSubject) => form.set({ competencyCat, demandSubject })}
+        onChange={(competencyCat, demandSubject) => form.set({ competencyCat, demandSubject })}
       />
       <TextRow label="目标" numeric unit="级" {...form.text('demandLevel')} />
       <TextRow label="目的" multiline {...form.text('purpose')} />

@@ -8,18 +8,18 @@ interface SubjectRowsProps {
   category: string | null | undefined
   subject: string | null | undefined
   /** Another category has other subjects: it comes without one. */
-  onPick: (category: string | null, subject: string | null) => void
+  onChange: (category: string | null, subject: string | null) => void
 }
 
 /** A subject that some position of the plant asks for, chosen within its category. */
-export const SubjectRows = ({ category = null, subject, onPick }: SubjectRowsProps) => (
+export const SubjectRows = ({ category = null, subject, onChange }: SubjectRowsProps) => (
   <>
     <PickRow
       closes
       label="类别"
       chosen={category}
       choices={competencyCategories.map(each => ({ label: each, value: each }))}
-      onPick={each => onPick(each, null)}
+      onChange={each => onChange(each, null)}
       empty="暂无数据"
     />
     <SearchRow
@@ -37,7 +37,7 @@ export const SubjectRows = ({ category = null, subject, onPick }: SubjectRowsPro
         return answer
       }}
       choices={rows => called(rows, hit => hit.subject)}
-      onPick={hit => onPick(category, hit.subject ?? null)}
+      onChange={hit => onChange(category, hit.subject ?? null)}
     />
   </>
 )

@@ -15,6 +15,7 @@ import { useSlice } from '../../models'
 import type { Id } from '../../records/fields'
 import type { CompetencyDemand, TrainingProgramme } from '../../records/talent'
 import { succeeded } from '../../services/api'
+import { endOfDay } from '../../services/dates'
 import { refresh } from '../../services/events'
 import { putTaskByBatch } from '../../services/operations/kaizen'
 import { putKaizenMeeting, putMeetingRecordByBatch } from '../../services/operations/meetings'
@@ -98,8 +99,8 @@ export function MeetingForm(props: FormProps) {
     <Panel visible={visible} title="新建会议" onClose={onClose} onConfirm={save}>
       <TextRow label="培训标题" multiline maxLength={60} {...form.text('meetingTopic')} />
       <TextRow label="培训地点" multiline maxLength={60} {...form.text('meetingRoom')} />
-      <DateRow label="开始时间" mode="datetime" value={start} onPick={begin} />
-      <DateRow label="至" mode="datetime" value={end} onPick={setEnd} />
+      <DateRow label="开始时间" mode="datetime" value={start} onChange={begin} />
+      <DateRow label="至" mode="datetime" value={end} onChange={setEnd} />
       <Receivers {...props} />
     </Panel>
   )
@@ -111,12 +112,18 @@ export function TaskForm(props: FormProps) {
   const { userId } = useSlice('login')
   const [action, setAction] = useState('')
   // a day is shown and picked, and counts to its end: who hands in that evening is in time
-  const [deadline, setDeadline] = useState(() => new Date().setHours(23, 59, 59))
+  const [deadline, setDeadline] = useState(() => endOfDay(Date.now()))
   const submit = useSubmit()
 
   const save = async () => {
     const people = peopleOf(chosen)
-    const task = { kaizenId: plan.id, pmId: userId, deadline, owners: JSON.stringify(people), action }
+    const task = {
+      kaizenId: plan.id,
+      pmId: userId,
+      deadline: deadline.getTime(),
+      owners: JSON.stringify(people),
+      action,
+    }
     const names = { KAIZEN_ID$eq: plan.id, PM_ID$eq: userId }
     const store = () =>
       people.length === 0 ? '请选择任务接受人' : saveOnce(putTaskByBatch, { ...task, issueDate: Date.now() }, names)
@@ -129,7 +136,7 @@ export function TaskForm(props: FormProps) {
   return (
     <Panel visible={visible} title="新建任务" onClose={onClose} onConfirm={save}>
       <TextRow label="任务描述" multiline maxLength={60} value={action} onChangeText={setAction} />
-      <DateRow label="填写完成日期" value={deadline} onPick={day => setDeadline(day.setHours(23, 59, 59))} />
+      <DateRow label="填写完成日期" value={deadline} onChange={day => setDeadline(endOfDay(day))} />
       <Receivers {...props} />
     </Panel>
   )

@@ -21,7 +21,7 @@ import { colors } from '../../components/theme'
 import { readRecord } from '../../models'
 import type { Id } from '../../records/fields'
 import type { CompetencyDemand } from '../../records/talent'
-import { formatDate, type Moment } from '../../services/dates'
+import { endOfDay, formatDate, type Moment } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putCompetencyDemand, putTrainingPlan, queryCurriculumPool } from '../../services/operations/talent'
 import { DemandSearch, invite, levelOf } from './trainees'
@@ -77,7 +77,7 @@ export function NewTrainingPlan() {
               `${courseTitle ?? ''} - ${lecturer ?? ''}\n课程目标：${courseGoal ?? ''}\n开课条件：${openPremise ?? ''}`,
           )
         }
-        onPick={({ id, courseTitle, lecturer }) =>
+        onChange={({ id, courseTitle, lecturer }) =>
           form.set({ courseId: id, courseName: courseTitle, courseInstructor: lecturer })
         }
       />
@@ -122,13 +122,13 @@ const PeriodRow = ({ start, end, onChange, onCancel }: PeriodRowProps) => {
           label="起始日期"
           unchosen="请选择起始日期"
           value={start}
-          onPick={day => onChange({ start: day.toISOString() })}
+          onChange={day => onChange({ start: day.toISOString() })}
         />
         <DateRow
           label="末尾日期"
           unchosen="请选择末尾日期"
           value={end}
-          onPick={day => onChange({ end: new Date(day.setHours(23, 59, 59)).toISOString() })}
+          onChange={day => onChange({ end: endOfDay(day).toISOString() })}
         />
       </Panel>
     </>

@@ -10,14 +10,13 @@ import type { SparePart } from '../../records/equipment'
 import { total } from '../../records/fields'
 import type { ConsumablesMovement } from '../../records/warehouse'
 import { getCode } from '../../services/common'
-import { formatDate } from '../../services/dates'
+import { formatDate, yearStart } from '../../services/dates'
 import { refresh } from '../../services/events'
 import type { ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
 import { putCsFlow } from '../../services/operations/warehouse'
 import { showToast } from '../../services/toast'
 import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
-import { thisYear } from './consumables'
 
 const failure = '操作失败，请重新尝试'
 
@@ -36,7 +35,7 @@ export function CSDrawConfirm({ params: application }: ScreenProps<'CSDrawConfir
     MATERIAL_NB$eq: materialNb,
     APPLICATOR_ID$eq: applicatorId,
     STATUS$eq: 9,
-    GMT_CREAT$gt: thisYear(),
+    GMT_CREAT$gt: yearStart(),
     GMT_CREAT$orderBy: 'DESC' as const,
     last$last: 'limit 10',
   }))

@@ -16,14 +16,13 @@ import { TabView } from '../../components/TabView'
 import { useSlice } from '../../models'
 import { labelOf } from '../../records/fields'
 import { applicationStatuses, consumablesStatuses, type ConsumablesMovement } from '../../records/warehouse'
-import { formatDate } from '../../services/dates'
+import { formatDate, yearStart } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { applyCs, queryCsFlowWithApplicator } from '../../services/operations/warehouse'
 import { ToDeposit } from './deliveries'
 import { Segments, short } from './shared'
 
 const newestFirst = { GMT_CREAT$orderBy: 'DESC' } as const
-export const thisYear = () => new Date(new Date().getFullYear(), 0, 1)
 
 const views = [
   { label: '新建', value: 0 },
@@ -42,7 +41,12 @@ export function CSApply({ params: place }: ScreenProps<'CSApply'>) {
       ) : (
         <WholeList
           of="csFlow"
-          query={() => ({ GMT_CREAT$gt: thisYear(), APPLICATOR_ID$eq: userId, ...newestFirst, limit$last: 'limit 10' })}
+          query={() => ({
+            GMT_CREAT$gt: yearStart(),
+            APPLICATOR_ID$eq: userId,
+            ...newestFirst,
+            limit$last: 'limit 10',
+          })}
         >
           {application => (
             <RecordCard>

@@ -1,12 +1,12 @@
 import { PercentPieChart } from '../../../components/charts/PercentPieChart'
 import { TargetBarChart } from '../../../components/charts/targetCharts'
 import { Page } from '../../../components/kit'
-import { formatDate } from '../../../services/dates'
+import { formatDate, yearStart } from '../../../services/dates'
 import type { ScreenProps } from '../../../services/navigation'
 import { queryAndonDetailMap } from '../../../services/operations/andon'
 import { queryEcList, queryEquipment, queryParts } from '../../../services/operations/equipment'
 import { CardBlock, ChartBlock, TableBlock } from './blocks'
-import { monthly, yearStart } from './queries'
+import { monthly } from './queries'
 
 export function EquWorld({ params: { equipmentId, equipmentName } }: ScreenProps<'EquWorld'>) {
   const stops = () => ({ BREAKDOWN_EQUIPMENT$eq: equipmentName, GMT_CREAT$ge: yearStart() })

@@ -2,11 +2,11 @@ import { TargetPercentChart } from '../../../components/charts/targetCharts'
 import { InfoRow, Page } from '../../../components/kit'
 import { yesNo } from '../../../records/fields'
 import type { MeetingRecord } from '../../../records/meetings'
-import { formatTime, toDate } from '../../../services/dates'
+import { formatTime, toDate, yearStart } from '../../../services/dates'
 import type { ScreenProps } from '../../../services/navigation'
 import { queryKaizenMeeting, queryKaizenMeetingMap, queryMeetingRoom } from '../../../services/operations/meetings'
 import { Block, ChartBlock, TableBlock } from './blocks'
-import { dayStart, monthly, yearStart } from './queries'
+import { dayStart, monthly } from './queries'
 
 const minutes = 'SUM(IFNULL(TIMESTAMPDIFF(MINUTE,MEETING_START,MEETING_END),0))'
 

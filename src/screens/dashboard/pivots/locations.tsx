@@ -6,7 +6,7 @@ import { exact, labelOf, numberOf } from '../../../records/fields'
 import { defectResultsInPivot } from '../../../records/quality'
 import { deviationStatusesShort, replenishStrategies, type StockLocation } from '../../../records/warehouse'
 import type { ListAnswer } from '../../../services/api'
-import { formatDate } from '../../../services/dates'
+import { formatDate, yearStart } from '../../../services/dates'
 import type { ScreenProps } from '../../../services/navigation'
 import { querySpare } from '../../../services/operations/equipment'
 import { queryOrderMap } from '../../../services/operations/planning'
@@ -23,7 +23,7 @@ import {
   querySpInventory,
 } from '../../../services/operations/warehouse'
 import { CardBlock, ChartBlock, TableBlock, type Fact } from './blocks'
-import { monthly, monthStart, yearStart } from './queries'
+import { monthly, monthStart } from './queries'
 
 interface Scanned {
   /** What the code on the shelf says. */

@@ -1,6 +1,5 @@
 const today = () => new Date()
 
-export const yearStart = () => new Date(today().getFullYear(), 0, 1)
 export const monthStart = () => new Date(today().getFullYear(), today().getMonth(), 1)
 export const dayStart = (days = 0) => new Date(today().getFullYear(), today().getMonth(), today().getDate() + days)
 

@@ -174,13 +174,13 @@ const SlotRows = ({ number, slot, teams, scheduleDay }: SlotRowsProps) => {
       <DateRow
         label={`起始时间${number}`}
         value={shiftStart}
-        onPick={moment => slot.set({ shiftStart: timeFormat(moment) })}
+        onChange={moment => slot.set({ shiftStart: timeFormat(moment) })}
         {...time}
       />
       <DateRow
         label={`结束时间${number}`}
         value={shiftEnd}
-        onPick={moment => slot.set({ shiftEnd: timeFormat(moment) })}
+        onChange={moment => slot.set({ shiftEnd: timeFormat(moment) })}
         {...time}
       />
     </View>

@@ -3,11 +3,12 @@ import { labelOf, numberOf } from '../../../records/fields'
 import { shiftsShort, type ShiftArrangement, type ShiftHours } from '../../../records/planning'
 import type { TeamMemberRow } from '../../../records/production'
 import { newtoFixed } from '../../../services/common'
+import { yearStart } from '../../../services/dates'
 
 /** The number of the week that a day belongs to: the first one of a year has its first Thursday. */
 export const weekOf = (date: Date) => {
   const thursday = new Date(date.getFullYear(), date.getMonth(), date.getDate() + 3 - ((date.getDay() + 6) % 7))
-  const dayOfYear = Math.round((thursday.getTime() - new Date(thursday.getFullYear(), 0, 1).getTime()) / 864e5)
+  const dayOfYear = Math.round((thursday.getTime() - yearStart(thursday).getTime()) / 864e5)
   return Math.floor(dayOfYear / 7) + 1
 }
 
