@@ -25,6 +25,7 @@ export type ListName = {
 interface Read<R extends object = object, F = never> {
   (filter?: F): Promise<ListAnswer<R> | undefined>
   path?: string
+  isPaged?: boolean
 }
 /** Where the rows of a list come from: a model by its name, or any operation that reads rows. */
 export type Source = ListName | Read

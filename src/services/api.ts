@@ -101,28 +101,34 @@ const getRows = async <A>(address: string): Promise<A | undefined> => {
 interface Reads<R, Plain, A> {
   (filter?: Filter<R> & Plain): Promise<A | undefined>
   path?: string
+  isPaged?: boolean
 }
 
-const lists = new Set<string>()
+/** Where a list is read, as data. */
+export interface ListPlace {
+  path: string
+  isPaged?: boolean
+}
 
 /** GET of a list: whole, or a page of it when the filter has a page size. */
 export const paged = <R, Plain = unknown, A = ListAnswer<R>>(path: string): Reads<R, Plain, A> => {
-  lists.add(path)
   const read = (filter?: Filter<R> & Plain) => getRows<A>(url(filter?.size_page ? `${path}/page` : path, filter))
-  return Object.assign(read, { path })
+  return Object.assign(read, { path, isPaged: true })
 }
 
-/**
- * What is stored by now of the records which a path is about, the newest first: nothing when no answer came, null where
- * the backend does not tell.
- */
-export const readStored = async (path: string, question: object, most: number): Promise<Row[] | null | undefined> => {
-  const entity = entityOf(path)
-  if (!lists.has(entity)) return null
-  const query = { ...question, ID$orderBy: 'DESC', current_page: 1, size_page: most }
-  const answer = await getRows<ListAnswer<Row>>(url(`${entity}/page`, query))
+/** The first rows that answer a question: nothing when no answer came, null where the backend does not take it. */
+const readPage = async (path: string, question: object, most: number) => {
+  const query = { ...question, current_page: 1, size_page: most }
+  const answer = await getRows<ListAnswer<Row>>(url(`${path}/page`, query))
   if (!isTold(answer)) return undefined
-  return succeeded(answer) ? (answer.page?.records ?? answer.dataSource ?? []) : null
+  const { page, dataSource } = answer
+  return succeeded(answer) ? { rows: page?.records ?? dataSource ?? [], isAll: (page?.pages ?? 1) < 2 } : null
+}
+
+/** What is stored by now of the records which a path is about, the newest first. */
+export const readStored = async (path: string, question: object, most: number) => {
+  const page = await readPage(entityOf(path), { ...question, ID$orderBy: 'DESC' }, most)
+  return page && page.rows
 }
 
 export const newest = async (path: string, filter: object): Promise<Id | null | undefined> => {
@@ -130,15 +136,15 @@ export const newest = async (path: string, filter: object): Promise<Id | null | 
   return rows && ((rows[0]?.id as Id) ?? 0)
 }
 
-/** All rows that answer a question: nothing when no answer came, null where the backend does not tell, or not all. */
-export const readAll = async (path: string, question: object): Promise<Row[] | null | undefined> => {
-  const isPaged = lists.has(path)
-  const query = isPaged ? { ...question, current_page: 1, size_page: 1000 } : question
-  const answer = await getRows<ListAnswer<Row>>(url(isPaged ? `${path}/page` : path, query))
+/** All rows of a list that answer a question, or null where the backend does not tell, or not all. */
+export const readAll = async ({ path, isPaged }: ListPlace, question: object) => {
+  if (isPaged) {
+    const page = await readPage(path, question, 1000)
+    return page && (page.isAll ? page.rows : null)
+  }
+  const answer = await getRows<ListAnswer<Row>>(url(path, question))
   if (!isTold(answer)) return undefined
-  if (!succeeded(answer)) return isPaged || isFault(answer) ? null : []
-  const { page, dataSource } = answer
-  return page && page.pages > 1 ? null : (page?.records ?? dataSource ?? [])
+  return isFault(answer) ? null : (answer.dataSource ?? answer.page?.records ?? [])
 }
 
 /** GET without pages: a list of rows or, with its own answer type, named figures. */

@@ -1,6 +1,6 @@
 import { queryOf, type FilterOf, type RowOf, type Source } from '../../models'
 import { exact, total, type Id } from '../../records/fields'
-import { hasArrived, readAll, readStored } from '../../services/api'
+import { hasArrived, readAll, readStored, type ListPlace } from '../../services/api'
 import { holds, type Row } from '../../services/contents'
 import type { Write } from '../../services/decisions'
 
@@ -9,7 +9,7 @@ export interface Amount {
   /** What the question calls it that is asked where nothing else tells: "库存". */
   called: string
   by: number
-  seenIn: readonly { path: string; question: object; field: string }[]
+  seenIn: readonly (ListPlace & { question: object; field: string })[]
   /** Nobody else changes it by the same. */
   isOwn?: boolean
 }
@@ -25,7 +25,10 @@ export const amountIn = <S extends Source>(
   question: FilterOf<S>,
   field: keyof RowOf<S> & string,
   rest: Omit<Amount, 'seenIn'>,
-): Amount => ({ ...rest, seenIn: [{ path: queryOf(of).path ?? '', question: question as object, field }] })
+): Amount => {
+  const { path = '', isPaged } = queryOf(of)
+  return { ...rest, seenIn: [{ path, isPaged, question: question as object, field }] }
+}
 
 interface Figure {
   sum: number
@@ -37,7 +40,7 @@ interface Figure {
 export type Before = Figure | { newest: Id } | null
 
 const readFigure = async ({ seenIn }: Amount): Promise<Figure | null | undefined> => {
-  const lists = await Promise.all(seenIn.map(({ path, question }) => readAll(path, question)))
+  const lists = await Promise.all(seenIn.map(place => readAll(place, place.question)))
   if (lists.includes(undefined)) return undefined
   const figures = lists.map((rows, place) => {
     const { field } = seenIn[place]!
