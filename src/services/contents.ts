@@ -34,9 +34,13 @@ const listIn = (value: unknown): unknown => {
   }
 }
 
-/** Some fields keep of a moment only the day or the hour: "2027-01-05", "09:58:44". */
-const isPartOf = (part: unknown, moment: unknown) =>
-  isDated(moment) && /^[\d:-]{5,10}$/.test(String(part)) && timeFormat(toDate(moment as Moment)).includes(String(part))
+/** Some fields keep of a moment only the day or the hour: "2027-01-05", its midnight, "09:58:44". */
+const isPartOf = (part: unknown, moment: unknown) => {
+  if (!isDated(moment)) return false
+  const whole = timeFormat(toDate(moment as Moment))
+  if (/^[\d:-]{5,10}$/.test(String(part))) return whole.includes(String(part))
+  return isDated(part) && timeFormat(toDate(part as Moment)) === `${whole.slice(0, 10)} 00:00:00`
+}
 
 /** What was sent of one record: of several that travel together the first. */
 const firstOf = (sent: Row): Row => {

@@ -249,6 +249,23 @@ test('a colleague who has gone on with a delivery meanwhile has also put it on t
   expect(stored()).toEqual([2, 55, 1])
 })
 
+test.each([
+  ['goes on', false, [5, 60, 7], 200],
+  ['ends where a colleague has removed what it belongs to', true, [5], 409],
+])('what was held up %s', async (_, isRemoved, left, code) => {
+  const { step, putRmFlow, onlyIf, some, savedBy } = app
+  const rest = onlyIf(some('rmFlow', { ID$eq: savedBy(0) }), step(putRmFlow, { ...delivery, recievedAmount: 7 }))
+  forecast = ['fine', 'request lost']
+  let answer: Answer | undefined
+  void app.act('60件 收货', [step(putRmFlow, delivery), ...rest]).then(told => (answer = told))
+  await wait(1)
+  if (isRemoved) db.table('/lg/lgRmFlow').remove(row => row.recievedAmount === 60)
+  weather = 'fine'
+  await wait(30)
+  expect(amounts()).toEqual(left)
+  expect(answer).toMatchObject({ code })
+})
+
 test('who signs in on the phone of somebody else has nothing to do with his answers', async () => {
   weather = 'cut off after it arrived'
   expect(await press(receive)).toBe('waits')

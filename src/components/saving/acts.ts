@@ -1,12 +1,12 @@
 import { sameId, type Id } from '../../records/fields'
 import { lookFirst, sendWrite, succeeded, type Answer, type Save } from '../../services/api'
 import { isSaidAgain, nameOf } from '../../services/contents'
-import type { Look } from '../../services/decisions'
+import { isLate, outdated, type Look } from '../../services/decisions'
 import { insist, pause, readUser, unheard } from '../../services/insist'
 import { showToast } from '../../services/toast'
 import { ask } from '../ask'
 import { isOver, note, readActs, type Act } from './journal'
-import { findOut, isHarmless, readBefore, type Amount, type Before, type Step } from './truth'
+import { findOut, isHarmless, isWantedStill, readBefore, type Amount, type Before, type Step } from './truth'
 
 type Basis = readonly (object | Look)[]
 
@@ -53,13 +53,19 @@ const begin = async (act: Act, restsOn: Basis) => {
   return before.includes(undefined) ? undefined : state
 }
 
+/** The same before a later step, which goes on by itself unless something has held it up. */
+const goOnWith = async (act: Act, next: Step) => {
+  const isWanted = !(act.wasLost || act.isOpen) || (await isWantedStill(next))
+  return isWanted === false ? outdated : isWanted && 'same'
+}
+
 /** The answer to the next step, or that it has not arrived. */
 const take = async (act: Act, next: Step, restsOn: Basis): Promise<Answer | 'missing'> => {
   if (act.isSent || (act.isShared && !isHarmless(next))) {
     const earlier = await settle(act, next, true)
     if (earlier !== 'missing') return earlier
   }
-  const state = act.saved.length ? 'same' : await begin(act, restsOn)
+  const state = await (act.saved.length ? goOnWith(act, next) : begin(act, restsOn))
   if (state !== 'same') return state ?? 'missing'
   await note(act, { isSent: true, isShared: false })
   const answer = await sendWrite(next)
@@ -85,8 +91,9 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       await note(act, { isSent: false, saved: [...act.saved, outcome.savedId ?? null] })
     } else {
       const isUnsure = outcome === lookAgain
-      await note(act, { isSent: isUnsure, isOpen: true, isForgotten: isFirst && !isUnsure })
-      return { ...outcome, name, ...(!isFirst && !isUnsure && { msg: `其余内容尚未记入：${outcome.msg ?? ''}` }) }
+      const isOff = isFirst ? !isUnsure : outcome === outdated
+      await note(act, { isSent: isUnsure, isOpen: true, isForgotten: isOff })
+      return { ...outcome, name, ...(!isOff && !isUnsure && { msg: `其余内容尚未记入：${outcome.msg ?? ''}` }) }
     }
   }
   await note(act, { isForgotten: !act.wasLost || steps.every(isHarmless) })
@@ -140,6 +147,8 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
   // a decision cannot be made twice
   if (isMeant || !succeeded(answer) || isHarmless(plain[0]!)) return answer
   const state = await lookFirst(plain[0]!, restsOn)
+  // another one can't be added, and this one is there
+  if (isLate(state === 'same' ? undefined : state)) return answer
   if (state !== 'same') return state
   const message = `“${name}”刚才已经提交过，并且已经记入。是否再记一次？`
   const isAnother = (await ask({ title: '请核对', message, buttons: ['不再记入', '再记一次'] })) === 1

@@ -16,7 +16,7 @@ export const tell = async (answer: Answer | undefined, again?: () => unknown) =>
 }
 
 const tellOf = async (act: Act, answer: Answer) => {
-  if (succeeded(answer)) return tell(answer)
+  if (succeeded(answer) || (act.saved.length && act.isForgotten)) return tell(answer)
   if (!act.saved.length) {
     await note(act, { isForgotten: true })
     const again = async () => tell(await run({ ...act, isForgotten: false }))

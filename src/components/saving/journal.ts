@@ -63,7 +63,7 @@ const me = String(Math.random())
 export const claim = async ({ id }: Act) => {
   const read = async () => (await readActs()).find(act => act.id === id)
   const found = await read()
-  if (found) await note(found, { runner: me })
+  if (found) await note(found, { runner: me, wasLost: true })
   await pause(1000)
   const now = await read()
   return now?.runner === me ? now : undefined

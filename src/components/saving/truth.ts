@@ -14,9 +14,42 @@ export interface Amount {
   isOwn?: boolean
 }
 
+/** Rows of which there are some, or none. */
+interface Sight {
+  path: string
+  question: object
+  isThere: boolean
+}
+
 /** A request among those that belong together. */
 export interface Step extends Write {
   amount?: Amount
+  onlyIf?: Sight
+}
+
+/** There are such rows. */
+export const some = <S extends Source>(of: S, question: FilterOf<S>): Sight => ({
+  path: queryOf(of).path ?? '',
+  question: question as object,
+  isThere: true,
+})
+
+export const none = <S extends Source>(of: S, question: FilterOf<S>): Sight => ({
+  ...some(of, question),
+  isThere: false,
+})
+
+/**
+ * Later steps that have lost their purpose once a colleague has gone another way. They look when something has held them
+ * up; then they and all after them are dropped.
+ */
+export const onlyIf = (sight: Sight, ...steps: readonly (Step | undefined)[]) =>
+  steps.map(step => step && { ...step, onlyIf: sight })
+
+/** Whether a step has kept its purpose; nothing when no answer came. */
+export const isWantedStill = async ({ onlyIf: sight }: Step) => {
+  const rows = sight && (await readStored(sight.path, sight.question, 1))
+  return !sight || rows === null || (rows && rows.length > 0 === sight.isThere)
 }
 
 /** The sum of a field, where a request changes it by so much. */
