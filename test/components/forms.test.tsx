@@ -46,11 +46,11 @@ test('who decides too late is told so and finds fresh lists, and what he has typ
   const leave = jest.fn()
   const late = (more: Outcome, answer: Answer = outdated) =>
     result.current(() => answer, { refreshes: 'refreshCustomer', failure: '发送失败！', leave, ...more })
-  expect(await late({ isForm: true })).toBe(false)
+  expect(await late({ isForm: true })).toBeUndefined()
   // a backend that judges by itself
-  expect(await late({}, { code: 500, msg: '该任务已完结' })).toBe(false)
+  expect(await late({}, { code: 500, msg: '该任务已完结' })).toBeUndefined()
   expect(leave).not.toHaveBeenCalled()
-  expect(await late({})).toBe(false)
+  expect(await late({})).toBeUndefined()
   expect([leave.mock.calls.length, reloads]).toEqual([1, 3])
   expect(toasts).toEqual(['已由他人处理，请返回后重新打开', '发送失败：该任务已完结', '已由他人处理，请刷新'])
   stop()

@@ -21,7 +21,7 @@ export interface Outcome {
   success?: string
   failure?: string
   /** Where a success leads, as long as the user is still here. Without it the screen stays. */
-  leave?: () => void
+  leave?: (answer: Answer) => void
   /** Something is typed here: it is sent once its numbers are some, and stays also when somebody else was faster. */
   isForm?: boolean
 }
@@ -39,8 +39,8 @@ export const failureText = (answer: Answer | undefined, failure = networkFailure
 }
 
 /**
- * For whatever saves, books or deletes. Says what became of it, tells the lists, and leaves; resolves to
- * whether it succeeded. Who has left the screen meanwhile is not moved again.
+ * For whatever saves, books or deletes. Says what became of it, tells the lists, and leaves; resolves to the answer
+ * if it is a success, else to nothing. Who has left the screen meanwhile is not moved again.
  *
  *   const submit = useSubmit()
  *   const accept = () => submit(() => putMeetingRecord({ id, isAccept: 1 }), { refreshes: 'refreshMeeting' })
@@ -49,35 +49,36 @@ export function useSubmit() {
   const key = useContext(ScreenKey)
   const place = usePlace()
   const fault = useFormFault()
-  const submit = async (work: () => Result | Promise<Result>, outcome: Outcome = {}): Promise<boolean> => {
+  const submit = async (work: () => Result | Promise<Result>, outcome: Outcome = {}): Promise<Answer | undefined> => {
     const { question, refreshes = [], success, failure, leave, isForm } = outcome
     hideToast()
     const wrong = isForm && fault()
-    if (!wrong && question && !(await isSure(question))) return false
-    const answer = wrong || (await work())
-    const isText = typeof answer === 'string'
-    const isDone = !isText && succeeded(answer)
-    const isOld = !isText && isLate(answer)
+    if (!wrong && question && !(await isSure(question))) return undefined
+    const result = wrong || (await work())
+    const [text, answer] = typeof result === 'string' ? [result] : [undefined, result]
+    const done = succeeded(answer) ? answer : undefined
+    const isOld = isLate(answer)
     // who decides too late sees an old list; who fills in a form goes on with it
-    const isRefused = !isText && answer?.code !== undefined && !isForm
-    if (isDone || isOld || isRefused) [refreshes].flat().forEach(refresh)
+    const isRefused = answer?.code !== undefined && !isForm
+    if (done || isOld || isRefused) [refreshes].flat().forEach(refresh)
     if (isOld) emit('settled', true)
     if (place.current === 'gone') {
-      const again = isDone || isOld ? undefined : () => void submit(work, outcome)
-      if (isForm || !isDone) await tell(isText ? { code: 400, msg: answer } : answer, again)
-      return isDone
+      const again = done || isOld ? undefined : () => void submit(work, outcome)
+      if (isForm || !done) await tell(text ? { msg: text } : answer, again)
+      return done
     }
     const tooLate = isForm ? '已由他人处理，请返回后重新打开' : undefined
-    const said = isDone ? success : isText ? answer : (isOld && tooLate) || failureText(answer, failure)
+    const said = done ? success : (text ?? ((isOld && tooLate) || failureText(answer, failure)))
     if (said) showToast(said)
     // who leaves the form then finds the list, not the old detail
     if (isOld && isForm) finishScreen(key)
-    if (!leave || !(isDone || (isOutdated(answer as Answer) && !isForm))) return isDone
+    const ends = done ?? (isOutdated(answer) && !isForm ? answer : undefined)
+    if (!leave || !ends) return done
     if (place.current === 'here') {
-      leave()
+      leave(ends)
       finishScreen(key)
     } else closeScreen(key)
-    return isDone
+    return done
   }
   return submit
 }

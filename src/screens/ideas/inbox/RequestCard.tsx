@@ -76,10 +76,10 @@ export function useDecision(failure: string) {
   const decide = async (send: () => Promise<Answer | undefined>) => {
     if (running.current) return false
     running.current = true
-    const succeeded = await submit(send, { refreshes: 'refreshCheck', success: '审批完成！', failure })
-    running.current = succeeded
-    setDecided(succeeded)
-    return succeeded
+    const isDone = !!(await submit(send, { refreshes: 'refreshCheck', success: '审批完成！', failure }))
+    running.current = isDone
+    setDecided(isDone)
+    return isDone
   }
   return { isDecided, decide }
 }
