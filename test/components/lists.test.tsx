@@ -119,6 +119,27 @@ describe('a paged list', () => {
     expect(asked()).toEqual([{ page: 2, material: '10001' }])
   })
 
+  test('loads the figures about its rows whenever it loads these again', async () => {
+    backend(pages)
+    const load = jest.fn()
+    const summary = { busy: false, failed: false, load }
+    const list = (isShown: boolean) => (
+      <ScreenIsShown value={isShown}>
+        <PagedList of="fgInventory" rowHeight={400} reloadOn="refreshFpWh" reloadOnReturn summary={summary}>
+          {location => <Text>{location.locationNb}</Text>}
+        </PagedList>
+      </ScreenIsShown>
+    )
+    const { rerender } = await render(list(true))
+    await screen.findByText('A-1')
+    expect(load).not.toHaveBeenCalled()
+    await act(async () => refresh('refreshFpWh'))
+    await rerender(list(false))
+    await rerender(list(true))
+    await screen.findByText('A-1')
+    expect(load).toHaveBeenCalledTimes(2)
+  })
+
   test('asks once for all rows that are shown when one of them has changed, and goes on behind them', async () => {
     backend(pages)
     await render(<Locations />)

@@ -8,7 +8,7 @@ import { boxed, colors, pressed, sizes } from '../theme'
 import { CardList } from './CardList'
 import { useFields } from './fields'
 import { Panel } from './Panel'
-import { present, useLoading, useRows, type Query } from './useRows'
+import { present, useLoading, useRows, type Loading, type Query } from './useRows'
 
 interface ListProps<S extends Source> {
   /** A model by its name, or any operation that reads rows. */
@@ -55,6 +55,8 @@ interface PagedProps<S extends Source> extends ListProps<S> {
   onSearch?: () => void
   /** Says below the filter how many rows the list holds. */
   found?: (count: number) => string
+  /** Figures about these rows, which load again together with them. */
+  summary?: Loading
 }
 
 /** What the user narrows a list by, under the columns of its records. */
@@ -83,6 +85,7 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     head,
     onSearch,
     found,
+    summary,
     empty,
     above,
     children,
@@ -103,9 +106,10 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     setApplied(narrowed)
     return fetch({ ...(present(query) as object), ...narrowed } as FilterOf<S>, { size: pageSize, ...how })
   }
+  const startAgain = (...how: Parameters<typeof start>) => Promise.all([start(...how), summary?.load()])
   const refresh = () => {
     filter?.clear()
-    return start({})
+    return startAgain({})
   }
   const isNarrowed = Object.keys(applied).length > 0
   // another part of the list is narrowed as this one was
@@ -115,7 +119,7 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
   }
   // whoever saves deep in a list finds the place again
   const reload = () => {
-    if (!isNarrowed) return void start({}, { pages })
+    if (!isNarrowed) return void startAgain({}, { pages })
     askAnew()
     void refresh()
   }
@@ -125,7 +129,7 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     renew: () => void start(applied, { pages, isQuiet: true }),
   })
   // a save that led back here has made it load already
-  useReturn(() => void (reloadOnReturn && !busy && start(applied, { pages })))
+  useReturn(() => void (reloadOnReturn && !busy && startAgain(applied, { pages })))
 
   const search = () => {
     setFiltering(false)

@@ -31,7 +31,7 @@ const inPercent = (share: number | null | undefined) => newtoFixed(100 * Number(
 export function MyTask() {
   const { userId } = useSlice('login')
   const [segment, setSegment] = useState<object>(segments[0].value)
-  const kpi = useRows(queryTaskKpi, undefined, 'refreshTask')
+  const kpi = useRows(queryTaskKpi)
   const figures = kpi.rows.at(0)
   const rate = (share: number | null | undefined) => (figures ? inPercent(share) || '0%' : 0)
   return (
@@ -54,6 +54,7 @@ export function MyTask() {
         headHeight={250}
         query={{ OWNER_ID$eq: userId, ...segment }}
         reloadOn="refreshTask"
+        summary={kpi}
       >
         {task => <MyTaskCard task={task} />}
       </PagedList>

@@ -24,7 +24,7 @@ const segments = [
 export function MyFinding() {
   const { userId } = useSlice('login')
   const [segment, setSegment] = useState<object>(segments[0].value)
-  const kpi = useRows(queryDiscoveryKpi, undefined, 'refreshFinding')
+  const kpi = useRows(queryDiscoveryKpi)
   const figures = kpi.rows.at(0)
   return (
     <View style={styles.screen}>
@@ -49,6 +49,7 @@ export function MyFinding() {
         headHeight={300}
         query={{ PROPOSER_ID$eq: userId, ...segment }}
         reloadOn="refreshFinding"
+        summary={kpi}
         empty="暂无发现"
       >
         {finding => <FindingCard finding={finding} />}

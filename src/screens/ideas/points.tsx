@@ -1,15 +1,13 @@
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Glyph } from '../../components/Glyph'
-import { PagedList } from '../../components/kit'
+import { PagedList, useRows } from '../../components/kit'
 import { TextButton } from '../../components/TextButton'
 import { colors, column, sizes } from '../../components/theme'
-import { readRows, useSlice } from '../../models'
+import { useSlice } from '../../models'
 import { exact, numberOf } from '../../records/fields'
 import { newtoFixed } from '../../services/common'
 import { formatDateMinute } from '../../services/dates'
 import { navigate } from '../../services/navigation'
-import { queryCentsFlow } from '../../services/operations/kaizen'
 import { showToast } from '../../services/toast'
 
 /** A share of a reward may have many decimals: rounded up, the last hundredth could not be spent. */
@@ -18,15 +16,9 @@ const spendable = (balance: number) => Math.floor(exact(100 * balance)) / 100
 /** The user's points and what moved them. */
 export function MyCents() {
   const { userId } = useSlice('login')
-  const [balance, setBalance] = useState<number>()
-  const [readLedger] = useState(() => (filter: Parameters<typeof queryCentsFlow>[0]) => {
-    // whatever loads the ledger anew wants the balance that belongs to it
-    if (filter?.current_page === 1)
-      void readRows('cents', { USER_ID$eq: userId }).then(
-        accounts => accounts && setBalance(numberOf(accounts.at(0)?.totalCents) ?? 0),
-      )
-    return queryCentsFlow(filter)
-  })
+  const accounts = useRows('cents', { USER_ID$eq: userId })
+  const isKnown = accounts.rows.length > 0 || !(accounts.busy || accounts.failed)
+  const balance = numberOf(accounts.rows.at(0)?.totalCents) ?? 0
   return (
     <View style={styles.screen}>
       <View style={styles.head}>
@@ -42,18 +34,19 @@ export function MyCents() {
         </View>
         <Glyph name="piggy" size={60} color={colors.orange} />
         <Text style={styles.balance}>
-          {balance === undefined ? '–' : spendable(balance)}
+          {isKnown ? spendable(balance) : '–'}
           <Text style={styles.unit}>积分</Text>
         </Text>
       </View>
       <Text style={styles.caption}>收支明细: </Text>
       <PagedList
-        of={readLedger}
+        of="centsFlow"
         rowHeight={40}
         headHeight={260}
         query={{ USER_ID$eq: userId }}
         reloadOn="refreshMyCents"
         reloadOnReturn
+        summary={accounts}
         empty="暂无积分流水"
       >
         {({ gmtCreat, isPlus, record, cents }) => (

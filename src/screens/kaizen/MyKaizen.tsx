@@ -24,7 +24,7 @@ const segments = [
 export function MyKaizen() {
   const { userId } = useSlice('login')
   const [range, setRange] = useState<object>(segments[0].value)
-  const kpi = useRows('myKaizenKpi', undefined, 'refreshMyKaizen')
+  const kpi = useRows('myKaizenKpi')
   const figures = kpi.rows.at(0)
   const unpaid = useUnfinished<KaizenProject>('settlement')
   useAddButton(() => navigate('NewCI'))
@@ -48,6 +48,7 @@ export function MyKaizen() {
         headHeight={300}
         query={{ PM_ID$eq: userId, ...range }}
         reloadOn="refreshMyKaizen"
+        summary={kpi}
         empty="暂无改善"
       >
         {project => <MyKaizenCard project={project} isUnpaid={unpaid.some(({ id }) => sameId(id, project.id))} />}
