@@ -1,7 +1,18 @@
 import { columnOf, type Column, type Draft, type Id } from '../records/fields'
 import { sameValue, type Row } from './contents'
 import { type Moment, timeFormat } from './dates'
-import { entityOf, forget, isAbout, judge, noteAnswer, outdated, shaken, type Look, type Write } from './decisions'
+import {
+  changesOf,
+  entityOf,
+  forget,
+  isAbout,
+  judge,
+  noteAnswer,
+  outdated,
+  shaken,
+  type Look,
+  type Write,
+} from './decisions'
 import { encode } from './encode'
 import { insist } from './insist'
 import { apiRequest } from './request'
@@ -193,7 +204,7 @@ export const hasArrived = async (write: Write) => {
   const record = await readRecordOf(write)
   if (record === undefined || record === 'untold') return record && false
   if (!record || write.method === 'DELETE') return !record && write.method === 'DELETE'
-  return Object.entries(write.body ?? {}).every(
+  return Object.entries(changesOf(write)).every(
     ([field, value]) => value === undefined || (field in record && sameValue(field, record[field], value)),
   )
 }
@@ -237,11 +248,14 @@ const change = async <A = Answer>(write: Write | undefined, restsOn: readonly (o
  * PUT of a record that has an id, POST of a new one.
  *
  *   putOrder({ id, status: 3 }, { status: order.status })
+ *
+ * `shows` is for a body whose fields are called otherwise in the record.
  */
-export const save = <R, More = unknown, A = Answer>(path: string) => {
+export const save = <R, More = unknown, A = Answer>(path: string, shows?: (body: Draft<R> & More) => Draft<R>) => {
   const write = (body: Draft<R> & More): Write => {
     const { id } = body as { id?: Id | null }
-    return isStored({ id }) ? { method: 'PUT', path, body, of: { ID$eq: id } } : { method: 'POST', path, body }
+    if (!isStored({ id })) return { method: 'POST', path, body }
+    return { method: 'PUT', path, body, of: { ID$eq: id }, shows: shows?.(body) }
   }
   const put = <B extends Draft<R> & More>(record: Only<B, Draft<R> & More>, ...restsOn: Basis<R>) =>
     change<A>(write(record), restsOn)
@@ -267,10 +281,13 @@ export const remove = <R, Plain = unknown>(path: string) => {
   return Object.assign((key: Filter<R> & Plain, ...restsOn: Basis<R>) => change(write(key), restsOn), { write })
 }
 
+/** Which records a request changes that names them in a way of its own, and what they show afterwards. */
+type Trace<B> = (body: B) => Pick<Write, 'of' | 'shows'>
+
 /** PUT of values that travel in the query; it has no body. */
-export const putQuery = <Q extends object>(path: string) => {
-  const write = (values?: Q): Write => ({ method: 'PUT', path: path + (values ? `?${queryText(values)}` : '') })
-  return Object.assign((values?: Q, ...restsOn: readonly Look[]) => change(write(values), restsOn), { write })
+export const putQuery = <Q extends object>(path: string, trace: Trace<Q>) => {
+  const write = (values: Q): Write => ({ method: 'PUT', path: `${path}?${queryText(values)}`, ...trace(values) })
+  return Object.assign((values: Q, ...restsOn: readonly Look[]) => change(write(values), restsOn), { write })
 }
 
 /**
@@ -281,12 +298,14 @@ export const send = <R extends object, A = Answer>(
   method: Write['method'],
   path: string,
   needs?: keyof R,
-  knownBy = 'id' as keyof R & string,
+  knownBy: (keyof R & string) | Trace<R> = 'id' as keyof R & string,
 ) => {
-  const write = (body: R): Write | undefined => {
-    if (needs && !isSet(body[needs])) return undefined
-    return { method, path, body, ...(isSet(body[knownBy]) && { of: { [`${columnOf(knownBy)}$eq`]: body[knownBy] } }) }
-  }
+  const trace: Trace<R> =
+    typeof knownBy === 'function'
+      ? knownBy
+      : body => (isSet(body[knownBy]) ? { of: { [`${columnOf(knownBy)}$eq`]: body[knownBy] } } : {})
+  const write = (body: R): Write | undefined =>
+    needs && !isSet(body[needs]) ? undefined : { method, path, body, ...trace(body) }
   const put = async <B extends R>(body: Only<B, R>, ...restsOn: Basis<R>) => change<A>(write(body), restsOn)
   return Object.assign(put, { write })
 }

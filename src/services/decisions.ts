@@ -8,9 +8,13 @@ export interface Write {
   /** Without the address of the backend, with whatever travels in the query. */
   path: string
   body?: object
-  /** The question that finds the record which it changes. A new record has none. */
+  /** The question that finds the records which it changes. A new one has none. */
   of?: Readonly<Record<string, unknown>>
+  /** What these show afterwards, where that is not the body. */
+  shows?: object
 }
+
+export const changesOf = ({ shows, body }: Write) => (shows ?? body ?? {}) as Row
 
 /** Why nothing was sent: the record is not as the user saw it any more. */
 export const outdated = { code: 409, msg: '已由他人处理，请刷新' }
@@ -33,10 +37,14 @@ export interface Look {
 /** The first two words of a path name the records which it is about. */
 export const entityOf = (path: string) => path.split(/[/?]/, 3).join('/')
 
-/** Whether a question like `{ ID$eq: 5 }` is about this record. */
+/** Whether a question like `{ ID$eq: 5 }` or `{ ID$in: [5, 6] }` is about this record. */
 export const isAbout = (row: object, question: object) =>
   Object.entries(question).every(([key, wanted]) =>
-    Object.entries(row).some(([field, value]) => `${columnOf(field)}$eq` === key && String(value) === String(wanted)),
+    Object.entries(row).some(
+      ([field, value]) =>
+        [`${columnOf(field)}$eq`, `${columnOf(field)}$in`].includes(key) &&
+        [wanted].flat().map(String).includes(String(value)),
+    ),
   )
 
 /**
@@ -63,7 +71,9 @@ const sentAbout = (entity: string, row: Row) =>
 
 const isSame = (entity: string, field: string, shown: unknown, now: Row) =>
   sameValue(field, shown, now[field]) ||
-  sentAbout(entity, now).some(({ body }) => field in (body ?? {}) && sameValue(field, (body as Row)[field], now[field]))
+  sentAbout(entity, now)
+    .map(changesOf)
+    .some(changes => field in changes && sameValue(field, changes[field], now[field]))
 
 const isNow = (value: unknown) => Math.abs(toDate(value as Moment).getTime() - Date.now()) < 60_000
 
@@ -74,12 +84,12 @@ export const judge = (write: Write, now: Row | undefined, shown: Row): 'same' | 
   const entity = entityOf(write.path)
   const earlier = sentAbout(entity, now)
   // the moment of the press is another one by now
-  const hasArrived = ({ body }: Write) =>
-    Object.entries(write.body ?? {}).every(
+  const hasArrived = (one: Write) =>
+    Object.entries(changesOf(write)).every(
       ([field, value]) =>
         value === undefined ||
         sameValue(field, now[field], value) ||
-        (isNow(value) && sameValue(field, now[field], (body as Row)[field])),
+        (isNow(value) && sameValue(field, now[field], changesOf(one)[field])),
     )
   if (!isDeletion && earlier.some(hasArrived)) return 'done'
   // who deletes goes by the whole detail, which also shows what other records say, such as a line's name

@@ -19,6 +19,7 @@ type App = typeof import('../../src/components/saving/acts') &
   typeof import('../../src/components/saving/truth') &
   typeof import('../../src/services/operations/warehouse') &
   typeof import('../../src/services/operations/planning') &
+  typeof import('../../src/services/operations/talent') &
   typeof import('../../src/services/session') &
   typeof import('../../src/models')
 
@@ -32,6 +33,7 @@ const start = () => {
       ...require('../../src/components/saving/truth'),
       ...require('../../src/services/operations/warehouse'),
       ...require('../../src/services/operations/planning'),
+      ...require('../../src/services/operations/talent'),
       ...require('../../src/services/session'),
       ...require('../../src/models'),
     }
@@ -189,6 +191,25 @@ test('what belongs together is done once each, in its order, whatever becomes of
     expect([run, stored()]).toEqual([run, [2, 55, 1]])
   }
   expect(mockAsk).not.toHaveBeenCalled()
+})
+
+test.each(['request lost', 'answer lost'] as const)('two alike are two: %s', async bad => {
+  const { act, step, putRmFlow } = app
+  const store = step(putRmFlow, delivery)
+  forecast = ['fine', bad, 'fine']
+  void act('两次收货', [store, store])
+  await wait(20)
+  expect(amounts()).toEqual([5, 60, 60])
+})
+
+test.each(['request lost', 'answer lost'] as const)('what changes several records shows in them: %s', async bad => {
+  const demands = db.table('/hr/hrCompetencyDemand')
+  const ids = demands.insertAll([{ status: 0 }, { status: 0 }]).map(({ id }) => id)
+  const { id: trainingProgramId } = db.table('/hr/hrTrainingProgram').insert({})
+  forecast = [bad]
+  const invitation = { trainingProgramId, ids: JSON.stringify(ids) }
+  const answer = await press(() => app.saveOnce(app.updateCompetencyDemand, invitation))
+  expect(isDone(answer)).toBe(bad === 'answer lost')
 })
 
 test.each(['request lost', 'answer lost', 'refused', 'offline'] as const)(

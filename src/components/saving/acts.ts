@@ -53,10 +53,19 @@ const begin = async (act: Act, restsOn: Basis) => {
   return before.includes(undefined) ? undefined : state
 }
 
-/** The same before a later step, which goes on by itself unless something has held it up. */
+/**
+ * The same before a later step, which goes on by itself unless something has held it up. What the backend shows is read
+ * anew: of two steps that are alike the first is not to be taken for the second.
+ */
 const goOnWith = async (act: Act, next: Step) => {
-  const isWanted = !(act.wasLost || act.isOpen) || (await isWantedStill(next))
-  return isWanted === false ? outdated : isWanted && 'same'
+  const [isWanted, now] = await Promise.all([
+    !(act.wasLost || act.isOpen) || isWantedStill(next),
+    isHarmless(next) ? null : readBefore(next),
+  ])
+  if (isWanted === false) return outdated
+  if (!isWanted || now === undefined) return undefined
+  act.before = act.before.map((earlier, place) => (place === act.saved.length ? now : earlier))
+  return 'same'
 }
 
 /** The answer to the next step, or that it has not arrived. */
@@ -88,6 +97,7 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       if (!isHarmless(next)) await pause(10_000)
     } else if (succeeded(outcome)) {
       answer = outcome
+      if (next.said) showToast(next.said)
       await note(act, { isSent: false, saved: [...act.saved, outcome.savedId ?? null] })
     } else {
       const isUnsure = outcome === lookAgain

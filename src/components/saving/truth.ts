@@ -25,6 +25,8 @@ interface Sight {
 export interface Step extends Write {
   amount?: Amount
   onlyIf?: Sight
+  /** Told once it is done, while the next one is on its way. */
+  said?: string
 }
 
 /** There are such rows. */
@@ -84,7 +86,7 @@ const readFigure = async ({ seenIn }: Amount): Promise<Figure | null | undefined
   return { sum: total(figures, Number), ...(moments.every(Boolean) && { touched: JSON.stringify(moments) }) }
 }
 
-const isNew = ({ method, amount }: Step) => method === 'POST' && !amount
+const isNew = ({ method, of, amount }: Step) => method === 'POST' && !of && !amount
 
 /** A request that may be sent twice: a change that is made already changes nothing. */
 export const isHarmless = (step: Step) => !step.amount && !isNew(step)

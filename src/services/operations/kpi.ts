@@ -27,7 +27,15 @@ export const queryKpiYear = paged<KpiValue, unknown, KpiAnswer>('/kpi/kpiYear')
 export const putKpiYear = save<KpiValue>('/kpi/kpiYear')
 export const queryKpiTargetOrg = paged<OrgTarget>('/kpi/kpiTargetOrg')
 export const putKpiTargetOrg = send<Draft<OrgTarget>>('POST', '/kpi/kpiTargetOrg')
-export const updateKpiTargetOrg = send<Draft<OrgTarget>>('PUT', '/kpi/kpiTargetOrg')
+/** It has no key but what it is about. */
+export const updateKpiTargetOrg = send<Draft<OrgTarget>>(
+  'PUT',
+  '/kpi/kpiTargetOrg',
+  undefined,
+  ({ orgId, year, kpiType, targetName }) => ({
+    of: { ORG_ID$eq: orgId, YEAR$eq: year, KPI_TYPE$eq: kpiType, TARGET_NAME$eq: targetName },
+  }),
+)
 export const deleteKpiTargetOrg = remove<OrgTarget>('/kpi/kpiTargetOrg')
 export const queryKpiSchedule = paged<KpiScheduleStage>('/hr/hrKpiSchedule')
 export const putKpiSchedule = save<KpiScheduleStage, { ksData?: string }>('/hr/hrKpiSchedule')
@@ -43,9 +51,18 @@ export const putKpiSub = save<EmployeeTarget>('/kpi/kpiEmployee/subKpi')
 export const deleteKpiSub = remove<EmployeeTarget>('/kpi/kpiEmployee/subKpi')
 export const deleteKpiSelf = remove<EmployeeTarget>('/kpi/kpiEmployee')
 /** Sets the status of all targets of one employee, year and type. */
-export const updateKpiStatus = putQuery<SheetStatus>('/kpi/kpiEmployee/kpiStatus')
+export const updateKpiStatus = putQuery<SheetStatus>(
+  '/kpi/kpiEmployee/kpiStatus',
+  ({ USER_ID, YEAR, KPI_TYPE, STATUS }) => ({
+    of: { USER_ID$eq: USER_ID, YEAR$eq: YEAR, KPI_TYPE$eq: KPI_TYPE },
+    shows: { status: STATUS },
+  }),
+)
 export const putKpiAssSelf = send<Draft<EmployeeTarget>>('PUT', '/kpi/kpiEmployee/selfAss')
-export const putKpiAssSub = save<EmployeeTarget, { employeeId?: Id | null }>('/kpi/kpiEmployee/subAss')
+export const putKpiAssSub = save<EmployeeTarget, { employeeId?: Id | null }>(
+  '/kpi/kpiEmployee/subAss',
+  ({ employeeId: userId, ...target }) => ({ ...target, userId }),
+)
 export const queryKpiAssRes = paged<AssessmentResult>('/kpi/kpiAssRes')
 export const putKpiAssRes = save<AssessmentResult>('/kpi/kpiAssRes')
 export const queryKpiAssResSelf = paged<AssessmentResult>('/kpi/kpiAssRes/self')

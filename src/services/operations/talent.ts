@@ -58,9 +58,11 @@ export const selectPositionCompetency = paged<
 export const putPositionCompetency = save<PositionCompetency>('/hr/hrPositionCompetencyMap')
 export const queryCompetencyDemand = paged<CompetencyDemand>('/hr/hrCompetencyDemand')
 export const putCompetencyDemand = save<CompetencyDemand>('/hr/hrCompetencyDemand')
-export const updateCompetencyDemand = send<{ trainingProgramId?: Id | null; ids: string }>(
+export const updateCompetencyDemand = send<{ trainingProgramId?: Id | null; ids?: string }>(
   'POST',
   '/hr/hrCompetencyDemand/trainingProgram',
+  undefined,
+  ({ trainingProgramId, ids }) => ({ of: { ID$in: JSON.parse(ids ?? '[]') }, shows: { trainingProgramId } }),
 )
 export const queryComment = paged<EmployeeComment>('/hr/hrComments')
 export const putComment = save<EmployeeComment>('/hr/hrComments')
