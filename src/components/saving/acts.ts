@@ -30,7 +30,7 @@ const settle = async (act: Act, next: Step, isEarlier: boolean): Promise<Answer 
   let isLate = isEarlier
   const finding = await insist(isLater => {
     isLate ||= isLater
-    return findOut(next, act.before[place] ?? null, isLate)
+    return findOut(next, act.before[place] ?? null, act.saved, isLate)
   })
   if (finding === 'missing') return finding
   if (!('figures' in finding)) {
@@ -53,19 +53,10 @@ const begin = async (act: Act, restsOn: Basis) => {
   return before.includes(undefined) ? undefined : state
 }
 
-/**
- * The same before a later step, which goes on by itself unless something has held it up. What the backend shows is read
- * anew: of two steps that are alike the first is not to be taken for the second.
- */
+/** The same before a later step, which goes on by itself unless something has held it up. */
 const goOnWith = async (act: Act, next: Step) => {
-  const [isWanted, now] = await Promise.all([
-    !(act.wasLost || act.isOpen) || isWantedStill(next),
-    isHarmless(next) ? null : readBefore(next),
-  ])
-  if (isWanted === false) return outdated
-  if (!isWanted || now === undefined) return undefined
-  act.before = act.before.map((earlier, place) => (place === act.saved.length ? now : earlier))
-  return 'same'
+  const isWanted = !(act.wasLost || act.isOpen) || (await isWantedStill(next))
+  return isWanted === false ? outdated : isWanted && 'same'
 }
 
 /** The answer to the next step, or that it has not arrived. */
