@@ -50,6 +50,8 @@ export interface Answer {
   rows?: number
   /** What the phone calls that to which this is the answer. */
   name?: string
+  /** It is about what is left to do: the first request is stored. */
+  isPartly?: boolean
 }
 
 export interface ListAnswer<R> extends Answer {

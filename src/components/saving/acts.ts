@@ -19,8 +19,14 @@ export const step = <B>(operation: Pick<Save<B>, 'write'>, body: NoInfer<B>, amo
 /** Stands for the id that an earlier step of the same act has stored; they are counted from 0. */
 export const savedBy = (place: number) => `\uE000${place}\uE000`
 
+/** An id that is a number stays one, also in a list that travels as its text. */
 const fillIn = (next: Step, saved: readonly (Id | null)[]): Step =>
-  JSON.parse(JSON.stringify(next).replace(/\uE000(\d+)\uE000/g, (_, place) => String(saved[place] ?? '')))
+  JSON.parse(
+    JSON.stringify(next).replace(/(\\*")?\uE000(\d+)\uE000\1/g, (_, quote = '', place) => {
+      const id = saved[place] ?? ''
+      return typeof id === 'number' ? `${id}` : quote + id + quote
+    }),
+  )
 
 const lookAgain: Answer = { code: 409, msg: '请先核对，再决定是否重新提交' }
 
@@ -94,7 +100,11 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       const isUnsure = outcome === lookAgain
       const isOff = isFirst ? !isUnsure : outcome === outdated
       await note(act, { isSent: isUnsure, isOpen: true, isForgotten: isOff })
-      return { ...outcome, name, ...(!isOff && !isUnsure && { msg: `其余内容尚未记入：${outcome.msg ?? ''}` }) }
+      return {
+        ...outcome,
+        name,
+        ...(!isOff && !isUnsure && { msg: `其余内容尚未记入：${outcome.msg ?? ''}`, isPartly: true }),
+      }
     }
   }
   await note(act, { isForgotten: !act.wasLost || steps.every(isHarmless) })
