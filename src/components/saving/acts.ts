@@ -154,7 +154,8 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
   if (!earlier) return run(one, restsOn)
   if (running.has(earlier.id)) showToast(unheard)
   const isMeant = earlier.isOpen
-  const answer = isOver(earlier) ? { code: 200, name } : await run(earlier, restsOn)
+  const savedId = earlier.saved[0] ?? undefined
+  const answer = isOver(earlier) ? { code: 200, name, savedId } : await run(earlier, restsOn)
   // a decision cannot be made twice
   if (isMeant || !succeeded(answer) || isHarmless(plain[0]!)) return answer
   const state = await lookFirst(plain[0]!, restsOn)
