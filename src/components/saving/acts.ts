@@ -91,7 +91,7 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       await note(act, { isOpen: isFirst })
       if (isFirst) return { name }
       // it may still be on its way
-      if (!isHarmless(next)) await pause(10_000)
+      await pause(isHarmless(next) ? 3000 : 10_000)
     } else if (succeeded(outcome)) {
       answer = outcome
       if (next.said) showToast(next.said)
