@@ -50,16 +50,22 @@ const firstOf = (sent: Row): Row => {
 
 /**
  * Whether a new record is the one that was sent: it holds all of that. Nothing when it shows none of these fields. Its
- * status does not count, since somebody may have gone on with it at once, nor does a password, which is stored sealed.
+ * status does not count, since somebody may have gone on with it at once.
  */
 export const holds = (record: Row, sent: Row): boolean | undefined => {
-  const told = Object.entries(firstOf(sent)).filter(
-    ([field, value]) =>
-      field in record && !/^id$|status$|password$/i.test(field) && !isEmpty(value) && !isNested(listIn(value)),
-  )
+  const told = Object.entries(firstOf(sent))
+    .map(([field, value]) => [field, listIn(value), listIn(record[field])] as const)
+    .filter(
+      ([field, value, stored]) =>
+        field in record &&
+        field !== 'id' &&
+        !/status$/i.test(field) &&
+        !isEmpty(value) &&
+        // what travels together becomes records of its own
+        isNested(value) === isNested(stored),
+    )
   if (!told.length) return undefined
-  return told.every(([field, value]) => {
-    const stored = record[field]
+  return told.every(([field, value, stored]) => {
     const isNothing = Number(value) === 0 && isEmpty(stored)
     return isNothing || sameValue(field, stored, value) || isPartOf(stored, value) || isPartOf(value, stored)
   })
@@ -80,7 +86,7 @@ export const isSaidAgain = ([one, at]: Said, [other, then]: Said): boolean => {
 }
 
 const isName = (field: string, value: unknown): value is string =>
-  typeof value === 'string' && !/(id|url|pics?|images?|password)$/i.test(field) && /^[^\d[{].{0,39}$/.test(value)
+  typeof value === 'string' && !/(id|url|pics?|images?)$/i.test(field) && /^[^\d[{].{0,39}$/.test(value)
 
 /** The first texts in it: by these its user knows it, where no screen has a better name for it. */
 export const nameOf = (sent: object) =>

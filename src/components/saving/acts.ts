@@ -19,14 +19,8 @@ export const step = <B>(operation: Pick<Save<B>, 'write'>, body: NoInfer<B>, amo
 /** Stands for the id that an earlier step of the same act has stored; they are counted from 0. */
 export const savedBy = (place: number) => `\uE000${place}\uE000`
 
-/** An id that is a number stays one, also in a list that travels as its text. */
 const fillIn = (next: Step, saved: readonly (Id | null)[]): Step =>
-  JSON.parse(
-    JSON.stringify(next).replace(/(\\*")?\uE000(\d+)\uE000\1/g, (_, quote = '', place) => {
-      const id = saved[place] ?? ''
-      return typeof id === 'number' ? `${id}` : quote + id + quote
-    }),
-  )
+  JSON.parse(JSON.stringify(next).replace(/\uE000(\d+)\uE000/g, (_, place) => String(saved[place] ?? '')))
 
 const lookAgain: Answer = { code: 409, msg: '请先核对，再决定是否重新提交' }
 
@@ -91,7 +85,7 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       await note(act, { isOpen: isFirst })
       if (isFirst) return { name }
       // it may still be on its way
-      await pause(isHarmless(next) ? 3000 : 10_000)
+      if (!isHarmless(next)) await pause(10_000)
     } else if (succeeded(outcome)) {
       answer = outcome
       if (next.said) showToast(next.said)
@@ -100,11 +94,8 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       const isUnsure = outcome === lookAgain
       const isOff = isFirst ? !isUnsure : outcome === outdated
       await note(act, { isSent: isUnsure, isOpen: true, isForgotten: isOff })
-      return {
-        ...outcome,
-        name,
-        ...(!isOff && !isUnsure && { msg: `其余内容尚未记入：${outcome.msg ?? ''}`, isPartly: true }),
-      }
+      const rest = ['其余内容尚未记入', outcome.msg].filter(Boolean).join('：')
+      return { ...outcome, name, ...(!isOff && !isUnsure && { msg: rest }) }
     }
   }
   await note(act, { isForgotten: !act.wasLost || steps.every(isHarmless) })
@@ -154,8 +145,7 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
   if (!earlier) return run(one, restsOn)
   if (running.has(earlier.id)) showToast(unheard)
   const isMeant = earlier.isOpen
-  const savedId = earlier.saved[0] ?? undefined
-  const answer = isOver(earlier) ? { code: 200, name, savedId } : await run(earlier, restsOn)
+  const answer = isOver(earlier) ? { code: 200, name } : await run(earlier, restsOn)
   // a decision cannot be made twice
   if (isMeant || !succeeded(answer) || isHarmless(plain[0]!)) return answer
   const state = await lookFirst(plain[0]!, restsOn)

@@ -1,8 +1,8 @@
 import { queryOf, type FilterOf, type RowOf, type Source } from '../../models'
 import { exact, sameId, total, type Id } from '../../records/fields'
 import { hasArrived, readAll, readStored, type ListPlace } from '../../services/api'
-import { holds, type Row } from '../../services/contents'
-import type { Write } from '../../services/decisions'
+import { holds } from '../../services/contents'
+import { changesOf, type Write } from '../../services/decisions'
 
 /** An amount that a request adds to or takes from, which no record of its own shows. */
 export interface Amount {
@@ -106,19 +106,15 @@ const untold = { figures: '' }
 /** Ids grow, and may be longer than a number can tell. */
 const isNewer = (id: unknown, than: Id) => String(id).padStart(40, '0') > String(than).padStart(40, '0')
 
-const findRecord = async (
-  { path, body }: Step,
-  before: Before,
-  known: readonly (Id | null)[],
-): Promise<Finding | undefined> => {
+const findRecord = async (step: Step, before: Before, known: readonly (Id | null)[]): Promise<Finding | undefined> => {
   const most = 100
-  const rows = await readStored(path, {}, most)
+  const rows = await readStored(step.path, {}, most)
   if (!rows) return rows === null ? untold : undefined
   if (!before || !('newest' in before)) return untold
   const since = rows.filter(({ id }) => isNewer(id, before.newest) && !known.some(one => sameId(one, id as Id)))
-  const mine = since.find(row => holds(row, body as Row))
+  const mine = since.find(row => holds(row, changesOf(step)))
   if (mine) return { code: 200, savedId: mine.id as Id }
-  return since.length === most || since.some(row => holds(row, body as Row) === undefined) ? untold : 'missing'
+  return since.length === most || since.some(row => holds(row, changesOf(step)) === undefined) ? untold : 'missing'
 }
 
 const findAmount = async (amount: Amount, before: Before, isLate: boolean): Promise<Finding | undefined> => {
