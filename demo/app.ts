@@ -133,8 +133,7 @@ export const createApp = ({
       const session = signedIn(c)
       const url = new URL(c.req.url)
       const body = await jsonBody(c)
-      const params = new URLSearchParams([...url.searchParams].map(([name, value]) => [name, value.trim()]))
-      const request = { method: c.req.method, path: url.pathname, params, body }
+      const request = { method: c.req.method, path: url.pathname, params: url.searchParams, body }
       return c.json(
         request.method === 'GET' ? orNone(answer(request, session)) : db.change(() => answer(request, session)),
       )

@@ -1,4 +1,3 @@
-import { readJson } from './body.ts'
 import type { Db, RecordAt } from './db.ts'
 import type { Answer } from './effect.ts'
 import { needs } from './needs.ts'
@@ -70,7 +69,7 @@ const batches: Record<string, Batch> = {
 
 const parsed = (text: unknown): unknown => {
   try {
-    return readJson(String(text))
+    return JSON.parse(String(text))
   } catch {
     return undefined
   }

@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
-import { useOwnRows, type Source } from '../../models'
+import { useOwnList, type Source } from '../../models'
 import type { ListAnswer } from '../../services/api'
 import { formatClock, formatDate, formatDateClock, formatMonth, type Moment } from '../../services/dates'
 import { DatePicker } from '../DatePicker'
@@ -127,11 +127,11 @@ export const SearchRow = <R extends object>({ placeholder, search, choices, onCh
   const [open, setOpen] = useState(false)
   const [keyword, setKeyword] = useState('')
   const [isAsked, setAsked] = useState(false)
-  const { fetch, clear, ...hits } = useOwnRows(run<R>)
+  const { fetch, clear, ...hits } = useOwnList(run<R>)
   const submit = () => {
     setAsked(true)
     clear()
-    return fetch(() => search(keyword))
+    return fetch((() => search(keyword)) as never)
   }
   return (
     <>
