@@ -10,9 +10,18 @@ export const nameOf = ({ db, user }: Pick<Context, 'db' | 'user'>) =>
 
 /**
  * From where something may come to each status. A delivery is released, put away, refused and sent back; an
- * application for consumables is refused or issued.
+ * application for consumables is refused or issued, and waits again when there was not enough after all.
  */
-const before: Record<number, readonly number[]> = { 1: [0], 2: [1], 4: [0], 5: [4], 8: [6, 7], 9: [6, 7] }
+const before: Record<number, readonly number[]> = {
+  1: [0],
+  2: [1],
+  4: [0],
+  5: [4],
+  6: [9],
+  7: [9],
+  8: [6, 7],
+  9: [6, 7],
+}
 /** Goods are booked after these: of two people who decide at the same time, only one may go on to that. */
 const once = [2, 5, 9]
 

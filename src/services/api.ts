@@ -219,19 +219,16 @@ export const lookFirst = async (
 ): Promise<Answer | 'same' | undefined> => {
   const isLook = (each: object | Look): each is Look => typeof each === 'function'
   const shown: Row = Object.assign({}, ...restsOn.filter(each => !isLook(each)))
-  if (write.of && Object.keys(shown).length) {
-    const record = await readRecordOf(write)
-    if (record === undefined) return undefined
-    // a backend that does not take the question judges by itself
-    const state = record === 'untold' ? 'same' : judge(write, record ?? undefined, shown)
-    if (state !== 'same') forget(write)
-    if (state !== 'same') return state === 'done' ? { code: 200 } : outdated
-  }
-  for (const look of restsOn.filter(isLook)) {
-    const isSame = await look()
-    if (!isSame) return isSame === undefined ? undefined : shaken
-  }
-  return 'same'
+  const [record, ...looks] = await Promise.all([
+    write.of && Object.keys(shown).length ? readRecordOf(write) : ('untold' as const),
+    ...restsOn.filter(isLook).map(look => look()),
+  ])
+  if (record === undefined) return undefined
+  // a backend that does not take the question judges by itself
+  const state = record === 'untold' ? 'same' : judge(write, record ?? undefined, shown)
+  if (state !== 'same') forget(write)
+  if (state !== 'same') return state === 'done' ? { code: 200 } : outdated
+  return looks.includes(false) ? shaken : looks.includes(undefined) ? undefined : 'same'
 }
 
 /** A decision is sent only while what it rests on is as the user saw it, and waits until its truth is known. */

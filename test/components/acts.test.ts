@@ -18,6 +18,8 @@ type App = typeof import('../../src/components/saving/acts') &
   typeof import('../../src/components/saving/aftermath') &
   typeof import('../../src/components/saving/truth') &
   typeof import('../../src/services/operations/warehouse') &
+  typeof import('../../src/services/operations/equipment') &
+  typeof import('../../src/services/operations/purchasing') &
   typeof import('../../src/services/operations/planning') &
   typeof import('../../src/services/operations/talent') &
   typeof import('../../src/services/session') &
@@ -32,6 +34,8 @@ const start = () => {
       ...require('../../src/components/saving/aftermath'),
       ...require('../../src/components/saving/truth'),
       ...require('../../src/services/operations/warehouse'),
+      ...require('../../src/services/operations/equipment'),
+      ...require('../../src/services/operations/purchasing'),
       ...require('../../src/services/operations/planning'),
       ...require('../../src/services/operations/talent'),
       ...require('../../src/services/session'),
@@ -75,6 +79,9 @@ beforeEach(async () => {
       ])
       db.table('/lg/lgRmFlow').insert({ id: 1, orderNb: 'CG-1', recievedAmount: 5, status: 1 })
       db.table('/lg/lgRmInventory').insert({ id: 1, locationNb: 'A-1', materialNb: '30131', currentInventory: 50 })
+      db.table('/pur/purOrder').insert({ id: 1, purOrderNb: 'CG-1', purAmount: 100, status: 0 })
+      db.table('/lg/lgCsFlow').insert({ id: 1, materialNb: '40013', amount: 3, status: 6 })
+      db.table('/ma/maSparepart').insert({ id: 1, locationNb: 'E-1', materialNb: '40013', currentInventory: 9 })
     },
   }
   const plant = createApp({ seeds, seed: 'plant', tokenSeconds: 1e6, log: () => {} })
@@ -285,6 +292,68 @@ test.each([
   await wait(30)
   expect(amounts()).toEqual(left)
   expect(answer).toMatchObject({ code })
+})
+
+test.each([false, true])(
+  'what follows late leaves alone what a colleague has gone on with meanwhile; app closed: %s',
+  async isClosed => {
+    const order = () => db.table('/pur/purOrder').rows[0]!.status
+    const receiveOnOrder = () =>
+      app.act('CG-1 收货 60', [
+        app.step(app.putRmFlow, delivery),
+        app.step(app.putPurOrder, { id: 1, status: 3 }, { status: 0 }),
+      ])
+    expect(await press(receiveOnOrder)).toMatchObject({ code: 200 })
+    expect(order()).toBe(3)
+    db.table('/pur/purOrder').update({ id: 1 }, { status: 0 })
+    weather = 'cut off after it arrived'
+    expect(await press(receiveOnOrder)).toBe('waits')
+    // he has received the rest
+    db.table('/pur/purOrder').update({ id: 1 }, { status: 5 })
+    weather = 'fine'
+    if (isClosed) {
+      jest.clearAllTimers()
+      app = start()
+      await wait(30)
+      void app.goOn()
+    }
+    await wait(5)
+    expect([order(), amounts()]).toEqual([5, [5, 60, 60]])
+  },
+)
+
+test.each(weathers)('a step that is refused takes back what came before: %s', async bad => {
+  const { step, putCsFlow, putSpare, amountIn } = app
+  const taken = amountIn('spare', { MATERIAL_NB$eq: '40013' }, 'currentInventory', { called: '库存', by: -3 })
+  const issue = () =>
+    app.act(
+      '手套 出货 3',
+      [
+        step(putCsFlow, { id: 1, status: 9, randomCode: 'abc' }),
+        step(
+          putSpare,
+          { materialNb: '40013', updateType: 0, updateAmount: 3 },
+          taken,
+          step(putCsFlow, { id: 1, status: 6, randomCode: null }),
+        ),
+      ],
+      { status: 6 },
+    )
+  const state = () => [db.table('/lg/lgCsFlow').rows[0]!.status, db.table('/ma/maSparepart').rows[0]!.currentInventory]
+  forecast = ['fine', 'refused', bad, 'fine']
+  let answer: Answer | undefined
+  void issue().then(told => (answer = told))
+  for (; !answer; await wait(4)) if (weather === 'offline') weather = 'fine'
+  expect(answer.msg).toContain('仓库已锁定')
+  if (bad === 'refused') {
+    mockAsk.mockResolvedValue(0)
+    await wait(30)
+    void app.goOn()
+    await wait(5)
+  }
+  expect(state()).toEqual([6, 9])
+  expect(await press(issue)).toMatchObject({ code: 200 })
+  expect(state()).toEqual([9, 6])
 })
 
 test('who signs in on the phone of somebody else has nothing to do with his answers', async () => {

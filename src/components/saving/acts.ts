@@ -10,10 +10,20 @@ import { findOut, isHarmless, isWantedStill, readBefore, type Amount, type Befor
 
 type Basis = readonly (object | Look)[]
 
-/** One request of an act. Where it adds to an amount or takes from it, no record shows that: `amount` says where to look. */
-export const step = <B>(operation: Pick<Save<B>, 'write'>, body: NoInfer<B>, amount?: Amount): Step | undefined => {
+/**
+ * One request of an act. Where it adds to an amount or takes from it, no record shows that: an `amountIn` says where to
+ * look. A later step that changes a record may name fields as they were: it is left out when it comes late and somebody
+ * else has changed them. `otherwise` is sent when the step is refused, and takes back what came before.
+ */
+export const step = <B>(
+  operation: Pick<Save<B>, 'write'>,
+  body: NoInfer<B>,
+  before?: Amount | Partial<NoInfer<B>>,
+  otherwise?: Step,
+): Step | undefined => {
   const write = operation.write(body)
-  return write && { ...write, amount }
+  const isAmount = (it: object): it is Amount => 'seenIn' in it
+  return write && { ...write, ...(before && (isAmount(before) ? { amount: before } : { shown: before })), otherwise }
 }
 
 /** Stands for the id that an earlier step of the same act has stored; they are counted from 0. */
@@ -30,7 +40,7 @@ const settle = async (act: Act, next: Step, isEarlier: boolean): Promise<Answer 
   let isLate = isEarlier
   const finding = await insist(isLater => {
     isLate ||= isLater
-    return findOut(next, act.before[place] ?? null, act.saved, isLate)
+    return findOut(next, act.before[place] ?? null, isLate)
   })
   if (finding === 'missing') return finding
   if (!('figures' in finding)) {
@@ -53,10 +63,22 @@ const begin = async (act: Act, restsOn: Basis) => {
   return before.includes(undefined) ? undefined : state
 }
 
-/** The same before a later step, which goes on by itself unless something has held it up. */
-const goOnWith = async (act: Act, next: Step) => {
-  const isWanted = !(act.wasLost || act.isOpen) || (await isWantedStill(next))
-  return isWanted === false ? outdated : isWanted && 'same'
+/**
+ * The same before a later step, which goes on by itself unless something has held it up. Of two steps that are alike the
+ * first is not to be taken for the second.
+ */
+const goOnWith = async (act: Act, next: Step): Promise<Answer | 'same' | undefined> => {
+  const isHeldUp = act.wasLost || act.isOpen
+  const isAlone = !act.steps.slice(0, act.saved.length).some(({ path }) => path === next.path)
+  const [isWanted, state, now] = await Promise.all([
+    !isHeldUp || isWantedStill(next),
+    isHeldUp && next.shown ? lookFirst(next, [next.shown]) : 'same',
+    isHarmless(next) || (isAlone && !isHeldUp) ? act.before[act.saved.length] : readBefore(next),
+  ])
+  if (isWanted === false) return outdated
+  if (!isWanted || !state || now === undefined) return undefined
+  act.before = act.before.map((earlier, place) => (place === act.saved.length ? now : earlier))
+  return state === 'same' ? state : { code: 200 }
 }
 
 /** The answer to the next step, or that it has not arrived. */
@@ -75,31 +97,34 @@ const take = async (act: Act, next: Step, restsOn: Basis): Promise<Answer | 'mis
 
 /** Takes one step after the other. As long as the first has not arrived, there is nothing to go on with. */
 const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
-  const { name, steps } = act
+  const { name } = act
   let answer: Answer = { code: 200 }
   while (!isOver(act)) {
     const isFirst = !act.saved.length
-    const next = fillIn(steps[act.saved.length]!, act.saved)
+    const next = fillIn(act.steps[act.saved.length]!, act.saved)
     const outcome = await take(act, next, restsOn)
     if (outcome === 'missing') {
       await note(act, { isOpen: isFirst })
       if (isFirst) return { name }
       // it may still be on its way
-      if (!isHarmless(next)) await pause(10_000)
+      await pause(isHarmless(next) ? 3000 : 10_000)
     } else if (succeeded(outcome)) {
       answer = outcome
       if (next.said) showToast(next.said)
       await note(act, { isSent: false, saved: [...act.saved, outcome.savedId ?? null] })
+    } else if (next.otherwise && outcome !== lookAgain) {
+      const steps = [...act.steps.slice(0, act.saved.length), next.otherwise]
+      await note(act, { isSent: false, refusal: outcome, steps })
     } else {
       const isUnsure = outcome === lookAgain
       const isOff = isFirst ? !isUnsure : outcome === outdated
       await note(act, { isSent: isUnsure, isOpen: true, isForgotten: isOff })
-      const rest = ['其余内容尚未记入', outcome.msg].filter(Boolean).join('：')
-      return { ...outcome, name, ...(!isOff && !isUnsure && { msg: rest }) }
+      return { ...outcome, name, ...(!isOff && !isUnsure && { msg: `其余内容尚未记入：${outcome.msg ?? ''}` }) }
     }
   }
-  await note(act, { isForgotten: !act.wasLost || steps.every(isHarmless) })
-  return { ...answer, name, savedId: act.saved[0] ?? undefined }
+  const { refusal, wasLost, steps, saved } = act
+  await note(act, { isForgotten: !!refusal || !wasLost || steps.every(isHarmless) })
+  return refusal ? { ...refusal, name } : { ...answer, name, savedId: saved[0] ?? undefined }
 }
 
 const running = new Map<string, { act: Act; end: Promise<Answer> }>()

@@ -1,4 +1,5 @@
 import type { Id } from '../../records/fields'
+import type { Answer } from '../../services/api'
 import { pause } from '../../services/insist'
 import { storage } from '../../services/storage'
 import type { Before, Step } from './truth'
@@ -25,6 +26,8 @@ export interface Act {
   isShared?: boolean
   /** Its user was told that it is not done: if he presses again, he means this one. */
   isOpen?: boolean
+  /** Why a step was refused for which the others are taken back. */
+  refusal?: Answer
   /** Only its screen can tell whether it may still be sent. */
   isBound?: boolean
   isForgotten?: boolean

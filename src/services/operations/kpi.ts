@@ -58,16 +58,10 @@ export const updateKpiStatus = putQuery<SheetStatus>(
     shows: { status: STATUS },
   }),
 )
-// the backend gives what is assessed the status of its stage, also when nothing else was changed
-export const putKpiAssSelf = send<Draft<EmployeeTarget>>(
-  'PUT',
-  '/kpi/kpiEmployee/selfAss',
-  undefined,
-  ({ id, ...target }) => ({ of: { ID$eq: id }, shows: { ...target, status: 4 } }),
-)
+export const putKpiAssSelf = send<Draft<EmployeeTarget>>('PUT', '/kpi/kpiEmployee/selfAss')
 export const putKpiAssSub = save<EmployeeTarget, { employeeId?: Id | null }>(
   '/kpi/kpiEmployee/subAss',
-  ({ employeeId: userId, ...target }) => ({ ...target, userId, status: 5 }),
+  ({ employeeId: userId, ...target }) => ({ ...target, userId }),
 )
 export const queryKpiAssRes = paged<AssessmentResult>('/kpi/kpiAssRes')
 export const putKpiAssRes = save<AssessmentResult>('/kpi/kpiAssRes')
