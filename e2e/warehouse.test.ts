@@ -59,23 +59,15 @@ journey('a delivery is received and put away once, though the network fails at e
   await phone.scrollTo('CG-77')
   await tapOn(phone, 'CG-77', '入库')
   await phone.see('60')
-  // whoever leaves half-way finds the rest in the queue
-  await cutOffAfter(phone, 'PUT', '/pur/purOrder/returnAndDeposit')
+  // whoever leaves half-way has nothing more to do
+  await cutOffAfter(phone, 'PUT', '/lg/lgRmInventory/updateCurrInv')
   await phone.tap('确认完成')
   await phone.see('没有收到答复，正在核对是否已经提交')
   await phone.tap('返回')
-  await phone.see('以下记录尚未全部入账，请继续完成')
   await phone.page.unrouteAll()
   await phone.setNetwork(true)
-  // the phone may have closed the app meanwhile
-  await phone.page.reload()
-  await phone.tap('工作')
-  await phone.tap('原材料仓')
-  await phone.tap('入库')
-  await phone.tap('继续入库')
-  await phone.tap('确认完成')
+  await phone.see(/^“包装纸箱 入库 60”提交后没有收到答复。库存原为 \d+，现为 \d+。是否已经记入？$/)
   await phone.tap('已经记入')
-  await phone.see('来料待入库')
   await phone.unsee('CG-77')
 
   const { status, depositAmount } = await read('/pur/purOrder?PUR_ORDER_NB$eq=CG-77')
@@ -102,7 +94,7 @@ journey('goods are brought in and taken out by scanning their place, and the cou
   await phone.see('10001')
   await phone.type('入库数量', '10')
   await pressInDeadSpot(phone, '录入完成', 'POST', '/lg/lgFpInventory')
-  await phone.see(/^“C-01-01 入库”提交后没有收到答复。原为 \d+，现为 \d+。上次的 10 是否已经记入？$/)
+  await phone.see(/^“C-01-01 10001 入库 10”提交后没有收到答复。库存原为 \d+，现为 \d+。是否已经记入？$/)
   await phone.tap('已经记入')
   await phone.see('操作成功')
   // the next amount has to be typed

@@ -1,7 +1,7 @@
 import { Asset } from 'expo-asset'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import wasm from 'zxing-wasm/reader/zxing_reader.wasm'
-import type { CameraProblem, CodeCameraProps } from './codeCamera'
+import type { CodeCameraProps } from './codeCamera'
 
 const createReader = async () => {
   const { BarcodeDetector, prepareZXingModule } = await import('barcode-detector/ponyfill')
@@ -25,16 +25,15 @@ export function CodeCamera({ torch, onReady, onRead, onProblem }: CodeCameraProp
   const [stream, setStream] = useState<MediaStream>()
   const start = useEffectEvent(onReady)
   const read = useEffectEvent(onRead)
-  const fail = useEffectEvent((error: Error, problem: CameraProblem) => {
+  const fail = useEffectEvent((error: Error) => {
     console.warn('Camera:', error.name, error.message)
-    onProblem(problem)
+    onProblem(!isSecureContext ? 'unsafe' : error.name === 'NotAllowedError' ? 'refused' : 'missing')
   })
   useEffect(() => {
     let closed = false
     openCamera().then(
       opened => (closed ? stop(opened) : setStream(opened)),
-      (error: Error) =>
-        closed || fail(error, !isSecureContext ? 'unsafe' : error.name === 'NotAllowedError' ? 'refused' : 'missing'),
+      error => closed || fail(error),
     )
     return () => {
       closed = true
@@ -56,7 +55,7 @@ export function CodeCamera({ torch, onReady, onRead, onProblem }: CodeCameraProp
     }
     watch().catch(error => {
       reader = undefined
-      if (!closed) fail(error, 'unloaded')
+      if (!closed) fail(error)
     })
     return () => {
       closed = true

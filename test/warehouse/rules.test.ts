@@ -1,4 +1,4 @@
-import { countStatus, receiptOf } from '../../src/screens/warehouse/rules'
+import { countStatus, receiptOf, reopened } from '../../src/screens/warehouse/rules'
 
 test.each([
   [50, '50', 0],
@@ -42,6 +42,7 @@ test.each([
   (status, late, depositAmount, amount, ...expected) => {
     const receipt = receiptOf(
       { status, depositAmount, purAmount: 15, arriveDate: due },
+      0,
       amount,
       due + late * hour,
       hour,
@@ -51,13 +52,26 @@ test.each([
 )
 
 test('kilograms that add up to the whole order complete it', () => {
-  expect(receiptOf({ status: 1, purAmount: 99.9, depositAmount: 33.3 }, 66.6, due, hour).status).toBe(4)
+  expect(receiptOf({ status: 1, purAmount: 99.9 }, 33.3, 66.6, due, hour).status).toBe(4)
 })
 
 test('an order without a date is never late, and dates also come as text', () => {
-  expect(receiptOf({ status: 0, purAmount: 5 }, 5, due, 0)).toEqual({ status: 5, isOntime: 1 })
+  expect(receiptOf({ status: 0, purAmount: 5 }, 0, 5, due, 0)).toEqual({ status: 5, isOntime: 1 })
   const order = { status: 0, purAmount: 5, arriveDate: '2027-03-10 08:00:00' }
   const eight = new Date(2027, 2, 10, 8).getTime()
-  expect(receiptOf(order, 5, eight, 0).isOntime).toBe(1)
-  expect(receiptOf(order, 5, eight + 1, 0).isOntime).toBe(0)
+  expect(receiptOf(order, 0, 5, eight, 0).isOntime).toBe(1)
+  expect(receiptOf(order, 0, 5, eight + 1, 0).isOntime).toBe(0)
+})
+
+/** Of 100, so many are left once the others have gone back. */
+test.each([
+  [6, 40, 0, 3],
+  [5, 99.9, 0, 3],
+  [4, 40, 40, 1],
+  // replaced already, or never complete
+  [6, 100, 0, undefined],
+  [6, 40, 100, undefined],
+  [3, 40, 0, undefined],
+])('an order in status %s of which %s are left, %s of them in the store', (status, left, depositAmount, expected) => {
+  expect(reopened({ status, depositAmount, purAmount: 100 }, left)).toBe(expected)
 })

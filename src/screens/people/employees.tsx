@@ -1,12 +1,12 @@
-import { Fragment, useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
-import { IconButton } from '../../components/IconButton'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
 import {
   called,
   Cell,
   ChoiceRow,
   DateRow,
   DeleteButton,
+  InfoRow,
   keywordHint,
   LoadedChoices,
   named,
@@ -16,7 +16,6 @@ import {
   PickRow,
   RadioRow,
   RecordCard,
-  Row,
   SaveButton,
   SearchBar,
   SearchRow,
@@ -26,7 +25,7 @@ import {
   useForm,
   useRows,
 } from '../../components/kit'
-import { colors, sizes } from '../../components/theme'
+import { sizes } from '../../components/theme'
 import { useOwnList } from '../../models'
 import { choicesOf, type Id } from '../../records/fields'
 import { genders, inUse, type OrgUnit } from '../../records/people'
@@ -37,7 +36,6 @@ import { selectPositionCompetency } from '../../services/operations/talent'
 
 export function EmployeeMgn() {
   const filter = useFilter('employee')
-  const found = useOwnList('org')
   return (
     <PagedList
       of="employee"
@@ -50,7 +48,7 @@ export function EmployeeMgn() {
         <>
           <TextRow label="部门名称： " placeholder={keywordHint} {...filter.text('DEPARTMENT_NAME$like')} />
           <TextRow label="员工姓名： " placeholder={keywordHint} {...filter.text('REAL_NAME$like')} />
-          <UnitFilter found={found} value={filter.values.ORG_ID$eq} onChange={id => filter.set({ ORG_ID$eq: id })} />
+          <UnitFilter {...filter.choice('ORG_ID$eq')} />
         </>
       }
     >
@@ -66,28 +64,15 @@ export function EmployeeMgn() {
   )
 }
 
-interface UnitFilterProps {
-  /** Stays while the filter is closed. */
-  found: ReturnType<typeof useOwnList<'org'>>
-  value: Id | null | undefined
-  onChange: (unit: Id | null) => void
-}
-
 /** An organisation to narrow the list by, found by its name. */
-function UnitFilter({ found: { rows, fetch, ...from }, value, onChange }: UnitFilterProps) {
+function UnitFilter({ value, onChange }: { value: Id | null | undefined; onChange: (unit: Id) => void }) {
   const [keyword, setKeyword] = useState('')
+  const { rows, fetch, ...from } = useOwnList('org')
   const search = () => fetch({ ORG_NAME$like: keyword })
   const chosen = useRows('org', { ID$eq: value })
   return (
     <>
-      <Row label="直属组织： ">
-        {chosen.rows.map(({ id, orgName }) => (
-          <Fragment key={id}>
-            <Text style={styles.chosen}>{orgName}</Text>
-            <IconButton icon="cross" label={`取消${orgName}`} onPress={() => onChange(null)} />
-          </Fragment>
-        ))}
-      </Row>
+      <InfoRow label="直属组织： ">{chosen.rows.at(0)?.orgName}</InfoRow>
       <SearchBar placeholder="输入组织名称关键字检索" value={keyword} onChangeText={setKeyword} onSearch={search} />
       <View style={styles.choices}>
         <LoadedChoices
@@ -224,7 +209,4 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
   )
 }
 
-const styles = StyleSheet.create({
-  chosen: { flexShrink: 1, fontSize: sizes.text, color: colors.text },
-  choices: { paddingHorizontal: sizes.edge, paddingVertical: 8 },
-})
+const styles = StyleSheet.create({ choices: { paddingHorizontal: sizes.edge, paddingVertical: 8 } })

@@ -1,36 +1,25 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
-import { ActionButton, InfoRow, Missing, Page, SaveButton, useRows } from '../../components/kit'
+import { act, ActionButton, amountIn, InfoRow, Missing, Page, SaveButton, step, useRows } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
 import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
 import { readRows } from '../../models'
 import type { SparePart } from '../../records/equipment'
 import { total } from '../../records/fields'
-import type { ConsumablesMovement } from '../../records/warehouse'
 import { getCode } from '../../services/common'
 import { formatDate, yearStart } from '../../services/dates'
-import { refresh } from '../../services/events'
 import type { ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
 import { putCsFlow } from '../../services/operations/warehouse'
 import { showToast } from '../../services/toast'
-import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
 
 const failure = '操作失败，请重新尝试'
 
-/** Decides on an application that nobody else has decided on. */
-const decide = ({ id, status }: ConsumablesMovement, next: 8 | 9, randomCode?: string): Booking => ({
-  send: () => putCsFlow({ id, status: next, randomCode }),
-  read: figure('csFlow', { ID$eq: id }, 'status'),
-  from: Number(status),
-  by: next - Number(status),
-})
-
 /** The storekeeper refuses an application, or approves it and hands out the goods at once. */
 export function CSDrawConfirm({ params: application }: ScreenProps<'CSDrawConfirm'>) {
-  const { materialNb, materialName, applicatorId, realName } = application
+  const { id, status, materialNb, materialName, applicatorId, realName } = application
   const draws = useRows('csFlow', () => ({
     MATERIAL_NB$eq: materialNb,
     APPLICATOR_ID$eq: applicatorId,
@@ -52,7 +41,7 @@ export function CSDrawConfirm({ params: application }: ScreenProps<'CSDrawConfir
           <ActionButton
             title="拒绝申请"
             tone="plain"
-            act={() => bookInTurn('csRefuse', application, [decide(application, 8)])}
+            act={() => putCsFlow({ id, status: 8 }, { status })}
             refreshes="refreshCs"
             failure={failure}
             leave={useGoBack()}
@@ -85,25 +74,27 @@ interface IssueProps {
 }
 
 function Issue({ application, code, places, onClose }: IssueProps) {
-  const { materialNb } = application
+  const { id, status, materialNb, materialName, realName } = application
   const amount = Number(application.amount)
   // what no place alone holds has to be gathered
   const enough = places.find(place => (place.currentInventory ?? 0) >= amount)
   const shelves = enough ? [enough] : places
 
-  const send = async () => {
-    const answer = await bookInTurn('csDraw', application, [
-      decide(application, 9, code),
-      {
-        send: () => putSpare({ materialNb, updateType: 0, updateAmount: amount }),
-        read: figure('spare', { MATERIAL_NB$eq: materialNb }, 'currentInventory'),
-        by: -amount,
-        name: `${application.materialName} 出货`,
-      },
-    ])
-    refresh('refreshCs')
-    return answer
-  }
+  const send = () =>
+    act(
+      `${realName} ${materialName} 出货 ${amount}`,
+      [
+        step(putCsFlow, { id, status: 9, randomCode: code }),
+        step(
+          putSpare,
+          { materialNb, updateType: 0, updateAmount: amount },
+          amountIn('spare', { MATERIAL_NB$eq: materialNb }, 'currentInventory', { called: '库存', by: -amount }),
+          // a colleague may have taken the last ones meanwhile: the application waits for the next delivery
+          step(putCsFlow, { id, status, randomCode: null }),
+        ),
+      ],
+      { status },
+    )
   return (
     <View style={styles.issue}>
       <Text style={styles.label}>库位：</Text>
@@ -115,7 +106,7 @@ function Issue({ application, code, places, onClose }: IssueProps) {
           <Button title="取消" tone="plain" onPress={onClose} />
         </View>
         <View style={styles.button}>
-          <SaveButton title="出货" save={send} failure={failure} />
+          <SaveButton title="出货" save={send} refreshes="refreshCs" failure={failure} />
         </View>
       </View>
     </View>

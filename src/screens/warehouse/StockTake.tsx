@@ -3,14 +3,13 @@ import { StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { Button } from '../../components/Button'
 import { Input } from '../../components/Input'
-import { useRows, useSubmit } from '../../components/kit'
+import { saveOnce, useRows, useSubmit } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
 import { colors, sizes } from '../../components/theme'
 import type { LineStock, StockLocation } from '../../records/warehouse'
-import { outdated } from '../../services/decisions'
+import { isLate } from '../../services/decisions'
 import { refresh } from '../../services/events'
 import { putInvDev } from '../../services/operations/warehouse'
-import { saveOnce } from '../../components/saving/bookings'
 import { unchanged } from '../../models'
 import { countStatus } from './rules'
 
@@ -59,8 +58,8 @@ export function StockTake(props: StockTakeProps) {
     const key = { ID$eq: place.id }
     const isSame = site ? unchanged(of, key, [place], 'currentInv') : unchanged(of, key, [place], 'currentInventory')
     const save = async () => {
-      const answer = await saveOnce(putInvDev, record, undefined, isSame)
-      if (answer !== outdated) return answer
+      const answer = await saveOnce(putInvDev, record, isSame)
+      if (!isLate(answer)) return answer
       setOpen(false)
       refresh(lists[of])
       return '账面数量刚有变动，请重新核对'

@@ -11,7 +11,6 @@ import {
   useFilter,
   WholeList,
 } from '../../components/kit'
-import { useLeftovers } from '../../components/saving/leftovers'
 import { TabView } from '../../components/TabView'
 import { useSlice } from '../../models'
 import { labelOf } from '../../records/fields'
@@ -99,27 +98,17 @@ const pages = [
 /** The desk of the consumables store. */
 export const DeDrFl = () => <TabView pages={pages} />
 
-type Application = ConsumablesMovement & { realName?: string | null }
-
-const applicationCard = (application: Application) => (
-  <RecordCard key={application.id} onPress={() => navigate('CSDrawConfirm', application)}>
-    <Cell label="申请人">{application.realName}</Cell>
-    <Cell label="申请日期">{formatDate(application.gmtCreat)}</Cell>
-    <Cell label="物料名称">{application.materialName}</Cell>
-    <Cell label="物料编号">{application.materialNb}</Cell>
-    <Cell label="申请数量">{application.amount}</Cell>
-  </RecordCard>
-)
-
 const ToDraw = () => (
-  <WholeList
-    of={queryCsFlowWithApplicator}
-    query={{ STATUS_ARR: [6, 7] }}
-    reloadOn="refreshCs"
-    empty="暂无申领"
-    above={useLeftovers('csDraw', applicationCard)}
-  >
-    {applicationCard}
+  <WholeList of={queryCsFlowWithApplicator} query={{ STATUS_ARR: [6, 7] }} reloadOn="refreshCs" empty="暂无申领">
+    {application => (
+      <RecordCard onPress={() => navigate('CSDrawConfirm', application)}>
+        <Cell label="申请人">{application.realName}</Cell>
+        <Cell label="申请日期">{formatDate(application.gmtCreat)}</Cell>
+        <Cell label="物料名称">{application.materialName}</Cell>
+        <Cell label="物料编号">{application.materialNb}</Cell>
+        <Cell label="申请数量">{application.amount}</Cell>
+      </RecordCard>
+    )}
   </WholeList>
 )
 

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { ask } from '../../components/ask'
 import { Button } from '../../components/Button'
 import {
+  act,
+  amountIn,
   Cell,
   InfoRow,
   Missing,
@@ -9,23 +10,22 @@ import {
   PagedList,
   RecordCard,
   SaveButton,
+  step,
   useRows,
   useSubmit,
 } from '../../components/kit'
 import { Picture } from '../../components/Picture'
 import { colors, sizes } from '../../components/theme'
 import { readRows, unchanged } from '../../models'
+import type { PurchaseOrder } from '../../records/purchasing'
 import type { RmFlowRecord } from '../../records/warehouse'
 import type { Save } from '../../services/api'
-import { refresh, type RefreshEvent } from '../../services/events'
+import type { RefreshEvent } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putSpare } from '../../services/operations/equipment'
-import { rodPurOrder } from '../../services/operations/purchasing'
+import { putPurOrder, rodPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow, updateRmCurrInv } from '../../services/operations/warehouse'
-import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
-import { useLeftovers } from '../../components/saving/leftovers'
-import type { Look } from '../../services/decisions'
-import { difference } from './rules'
+import { arrived, difference, reopened } from './rules'
 
 const stores = {
   rm: { flow: 'rmFlow', put: putRmFlow as Save<RmFlowRecord>, places: 'rmInventory' },
@@ -33,28 +33,23 @@ const stores = {
 } as const
 type Store = keyof typeof stores
 
-/** Takes a delivery out of its queue. */
-const goOn = (store: Store, { id, status }: RmFlowRecord, ...restsOn: Look[]): Booking => ({
-  send: () => stores[store].put({ id, status: Number(status) + 1 }, ...restsOn),
-  read: figure(stores[store].flow, { ID$eq: id }, 'status'),
-  from: Number(status),
-  by: 1,
-})
-
 /** Counts a delivery on its order, if there still is one. */
-const onOrder = ({ orderNb, recievedAmount }: RmFlowRecord, updateType: 'deposit' | 'return'): Booking => {
+const onOrder = (
+  { recievedAmount }: RmFlowRecord,
+  order: PurchaseOrder | undefined,
+  updateType: 'deposit' | 'return',
+) => {
+  if (!order) return []
   const field = `${updateType}Amount` as const
-  const amount = { [field]: recievedAmount }
-  const PUR_ORDER_NB$eq = orderNb
-  return {
-    send: async () => {
-      const orders = await readRows('purOrder', { PUR_ORDER_NB$eq })
-      return orders?.length === 0 ? { code: 200 } : rodPurOrder({ PUR_ORDER_NB$eq, updateType, ...amount })
-    },
-    read: figure('purOrder', { PUR_ORDER_NB$eq }, field),
-    by: Number(recievedAmount),
-    name: `${orderNb} ${updateType === 'deposit' ? '入库' : '退货'}`,
-  }
+  const PUR_ORDER_NB$eq = order.purOrderNb
+  const called = updateType === 'deposit' ? '订单累计入库' : '订单累计退货'
+  return [
+    step(
+      rodPurOrder,
+      { PUR_ORDER_NB$eq, updateType, [field]: recievedAmount },
+      amountIn('purOrder', { PUR_ORDER_NB$eq }, field, { called, by: Number(recievedAmount) }),
+    ),
+  ]
 }
 
 interface QueueProps {
@@ -67,31 +62,22 @@ interface QueueProps {
 }
 
 /** Deliveries that wait for the same thing. */
-function Queue({ store, status, action, onAct, reloadOn, rowHeight }: QueueProps) {
-  const card = (delivery: RmFlowRecord, title = action) => (
-    <RecordCard key={delivery.id}>
-      <Cell label="订单编号：">{delivery.orderNb}</Cell>
-      <Cell label="供应商：">{delivery.supplier}</Cell>
-      <Cell label="物料名称：">{delivery.materialName}</Cell>
-      <Cell label="到货数量：">{delivery.recievedAmount || ''}</Cell>
-      <Cell label="物料编号：">{delivery.materialNb}</Cell>
-      <View style={styles.action}>
-        <Button title={title} onPress={() => onAct(delivery)} />
-      </View>
-    </RecordCard>
-  )
-  return (
-    <PagedList
-      of={stores[store].flow}
-      rowHeight={rowHeight}
-      query={{ STATUS$eq: status }}
-      reloadOn={reloadOn}
-      above={useLeftovers(`${store}${status}`, (delivery: RmFlowRecord) => card(delivery, `继续${action}`))}
-    >
-      {delivery => card(delivery)}
-    </PagedList>
-  )
-}
+const Queue = ({ store, status, action, onAct, reloadOn, rowHeight }: QueueProps) => (
+  <PagedList of={stores[store].flow} rowHeight={rowHeight} query={{ STATUS$eq: status }} reloadOn={reloadOn}>
+    {delivery => (
+      <RecordCard>
+        <Cell label="订单编号：">{delivery.orderNb}</Cell>
+        <Cell label="供应商：">{delivery.supplier}</Cell>
+        <Cell label="物料名称：">{delivery.materialName}</Cell>
+        <Cell label="到货数量：">{delivery.recievedAmount || ''}</Cell>
+        <Cell label="物料编号：">{delivery.materialNb}</Cell>
+        <View style={styles.action}>
+          <Button title={action} onPress={() => onAct(delivery)} />
+        </View>
+      </RecordCard>
+    )}
+  </PagedList>
+)
 
 export const RMDeposit = () => (
   <Queue
@@ -116,18 +102,34 @@ export const ToDeposit = () => (
 
 function Returns({ store, rowHeight }: { store: Store; rowHeight: number }) {
   const submit = useSubmit()
+  const { flow, put } = stores[store]
   const giveBack = async (delivery: RmFlowRecord) => {
-    const question = { title: '操作确认', message: '是否已将货物转移至退货区？', buttons: ['取消', '已完成'] }
-    if ((await ask(question)) !== 1) return
-    const bookings = [goOn(store, delivery), onOrder(delivery, 'return')]
-    await submit(() => bookInTurn(`${store}4`, delivery, bookings), { failure: '操作失败，请重新尝试' })
-    refresh('refreshReturn')
-    // the board shows the latest deliveries with their status
-    refresh('refreshDeposit')
+    const { id, status, orderNb, materialName, recievedAmount } = delivery
+    const [orders, deliveries] = await Promise.all([
+      readRows('purOrder', { PUR_ORDER_NB$eq: orderNb }),
+      readRows(flow, { ORDER_NB$eq: orderNb }),
+    ])
+    if (!orders || !deliveries) return undefined
+    const [order] = orders
+    const open = order && reopened(order, arrived(deliveries))
+    return act(
+      `${materialName} 退货 ${recievedAmount}`,
+      [
+        step(put, { id, status: 5 }),
+        ...(open ? [step(putPurOrder, { id: order.id, status: open }, { status: order.status })] : []),
+        ...onOrder(delivery, order, 'return'),
+      ],
+      { status },
+    )
   }
-  return (
-    <Queue store={store} status={4} action="退货" onAct={giveBack} reloadOn="refreshReturn" rowHeight={rowHeight} />
-  )
+  const onAct = (delivery: RmFlowRecord) =>
+    submit(() => giveBack(delivery), {
+      question: { title: '操作确认', message: '是否已将货物转移至退货区？', buttons: ['取消', '已完成'] },
+      // the board shows the latest deliveries with their status
+      refreshes: ['refreshReturn', 'refreshDeposit'],
+      failure: '操作失败，请重新尝试',
+    })
+  return <Queue store={store} status={4} action="退货" onAct={onAct} reloadOn="refreshReturn" rowHeight={rowHeight} />
 }
 
 export const RMReturn = () => <Returns store="rm" rowHeight={60} />
@@ -141,7 +143,7 @@ interface DepositProps {
 
 /** Puts a delivery on the shelf of its material. */
 function Deposit({ store, delivery, list }: DepositProps) {
-  const { places } = stores[store]
+  const { places, put } = stores[store]
   const { materialNb, orderNb, recievedAmount } = delivery
   const found = useRows(places, { MATERIAL_NB$eq: materialNb ?? null })
   const place = found.rows[0]
@@ -149,27 +151,28 @@ function Deposit({ store, delivery, list }: DepositProps) {
   const save = async () => {
     const orders = await readRows('purOrder', { PUR_ORDER_NB$eq: orderNb })
     if (!orders) return undefined
-    const price = orders[0]?.unitPrice
-    // by now something else may lie there
-    const isItsPlace = unchanged(places, { ID$eq: place.id }, [place], 'materialNb')
-    const move = { id: place.id, materialNb, updateType: 1 as const, updateAmount: recievedAmount }
-    const answer = await bookInTurn(`${store}1`, delivery, [
-      goOn(store, delivery, isItsPlace),
-      {
-        send: () =>
-          store === 'cs'
-            ? putSpare(move)
-            : updateRmCurrInv({ ...move, purStatus: 0, unitPrice: price == null ? null : Math.round(price * 1000) }),
-        read: figure(places, { ID$eq: place.id }, 'currentInventory'),
-        by: Number(recievedAmount),
-        name: `${delivery.materialName} 入库`,
-      },
-      // the goods are there, whatever becomes of their order
-      onOrder(delivery, 'deposit'),
-    ])
-    refresh('refreshDeposit')
-    if (store === 'cs') refresh('refreshCs')
-    return answer
+    const [order] = orders
+    const price = order?.unitPrice
+    const { id } = place
+    const move = { id, materialNb, updateType: 1 as const, updateAmount: recievedAmount }
+    const inStock = amountIn(places, { ID$eq: id }, 'currentInventory', { called: '库存', by: Number(recievedAmount) })
+    return act(
+      `${delivery.materialName} 入库 ${recievedAmount}`,
+      [
+        step(put, { id: delivery.id, status: 2 }),
+        store === 'cs'
+          ? step(putSpare, move, inStock)
+          : step(
+              updateRmCurrInv,
+              { ...move, purStatus: 0, unitPrice: price == null ? null : Math.round(price * 1000) },
+              inStock,
+            ),
+        ...onOrder(delivery, order, 'deposit'),
+      ],
+      { status: delivery.status },
+      // by now something else may lie there
+      unchanged(places, { ID$eq: id }, [place], 'materialNb'),
+    )
   }
   return (
     <Page
@@ -179,6 +182,7 @@ function Deposit({ store, delivery, list }: DepositProps) {
           isForm={false}
           disabled={!place}
           save={save}
+          refreshes={store === 'cs' ? ['refreshDeposit', 'refreshCs'] : 'refreshDeposit'}
           failure="操作失败，请重新尝试"
           leave={() => navigate(list)}
         />

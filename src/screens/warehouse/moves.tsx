@@ -1,11 +1,21 @@
 import { useContext } from 'react'
-import { ActionButton, InfoRow, LineRow, Page, SaveButton, TextRow, useFields } from '../../components/kit'
+import {
+  act,
+  ActionButton,
+  amountIn,
+  InfoRow,
+  LineRow,
+  Page,
+  SaveButton,
+  step,
+  TextRow,
+  useFields,
+} from '../../components/kit'
 import { scanCode } from '../../components/scan'
 import { RowsMoved } from '../../components/screenContext'
 import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putFgInventory, putRbInventory, updateSpCurrInv } from '../../services/operations/warehouse'
-import { bookOnce, figure } from '../../components/saving/bookings'
 import { ScanBand } from './shared'
 
 const stores = {
@@ -44,12 +54,10 @@ const mover = ({ store, way }: MoveProps) => {
       ...(atLine && { LINE_ID$eq: lineId }),
       ...(locationNb && { LOCATION_NB$eq: locationNb }),
     }
-    return bookOnce([store, way, places], {
-      send: () => send(move),
-      read: figure(of, places, 'currentInventory'),
-      by: Number(amount) * (isDeposit ? 1 : -1),
-      name: `${locationNb || materialNb} ${way}`,
-    })
+    const by = Number(amount) * (isDeposit ? 1 : -1)
+    return act([locationNb, materialNb, way, amount].filter(Boolean).join(' '), [
+      step(send, move, amountIn(of, places, 'currentInventory', { called: '库存', by })),
+    ])
   }
 }
 

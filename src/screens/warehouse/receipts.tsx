@@ -1,32 +1,33 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
 import {
+  act,
   Heading,
   InfoRow,
   Missing,
   Page,
   SaveButton,
+  step,
   TextRow,
+  together,
   useFields,
   useRows,
-  useSteps,
 } from '../../components/kit'
 import { scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
-import { readRecord, readRows } from '../../models'
-import { exact, sameId, total } from '../../records/fields'
+import { readRows } from '../../models'
+import { exact } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import type { RmFlowRecord } from '../../records/warehouse'
-import { succeeded, type Save } from '../../services/api'
+import type { Save } from '../../services/api'
 import { listen } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow } from '../../services/operations/warehouse'
-import { saveOnce } from '../../components/saving/bookings'
 import { ScanBand } from './shared'
-import { receiptOf } from './rules'
+import { arrived, receiptOf } from './rules'
 
 interface ReceiveProps {
   confirm: 'RecieveConfirm' | 'CSRecieveConfirm'
@@ -59,12 +60,16 @@ export const CSRecieve = () => <Receive confirm="CSRecieveConfirm" wrong="错误
 const stores = {
   rm: {
     of: 'rmFlow',
+    places: 'rmInventory',
+    other: { places: 'spare', hint: '属于易耗品，请到易耗品仓收货' },
     put: putRmFlow as Save<RmFlowRecord>,
     refreshes: ['refreshDeposit', 'refreshIIS'],
     success: '操作成功！',
   },
   cs: {
     of: 'csFlow',
+    places: 'spare',
+    other: { places: 'rmInventory', hint: '属于原材料，请到原材料仓收货' },
     put: putCsFlow as Save<RmFlowRecord>,
     refreshes: ['refreshDeposit', 'refreshCs'],
     success: undefined,
@@ -73,13 +78,6 @@ const stores = {
 
 const isInspected = ({ insExempted }: PurchaseOrder) => String(insExempted) === '0'
 
-/** What has come on an order. What goes back is delivered anew. */
-const arrived = (deliveries: readonly RmFlowRecord[]) =>
-  total(
-    deliveries.filter(({ status }) => ![4, 5].includes(Number(status))),
-    ({ recievedAmount }) => recievedAmount,
-  )
-
 interface ConfirmProps {
   store: keyof typeof stores
   receipt: ScreenProps<'RecieveConfirm'>['params']
@@ -87,69 +85,56 @@ interface ConfirmProps {
 
 /** Books a delivery on its order, and sends it on to the inspection or the shelf. */
 function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: ConfirmProps) {
-  const { of, put, refreshes, success } = stores[store]
+  const { of, places, other, put, refreshes, success } = stores[store]
   const orders = useRows('purOrder', { PUR_ORDER_NB$eq: purOrderNb || null }, 'refreshDeposit')
   const order = orders.rows[0]
   const received = useRows(of, { ORDER_NB$eq: purOrderNb || null }, 'refreshDeposit')
   const before = arrived(received.rows)
+  const itsPlaces = { MATERIAL_NB$eq: order?.materialNb ?? null }
+  const here = useRows(places, itsPlaces)
+  const elsewhere = useRows(other.places, itsPlaces)
+  // nobody could put it away here
+  const isElsewhere = elsewhere.rows.length > 0 && !(here.rows.length || here.busy || here.failed)
   const form = useFields({ amount: String(deliveryAmount ?? '') })
   const amount = Number(form.values.amount || deliveryAmount)
-  const inTurn = useSteps()
-  /** The amount of the delivery that is stored, while its order does not know of it yet. */
-  const [booked, setBooked] = useState<number>()
-  // two people may scan the same delivery note
-  const isTooMuch = before > 0 && booked === undefined && exact(before + amount) > Number(order?.purAmount ?? 0)
 
   const save = async () => {
-    const [rules, now] = await Promise.all([
-      readRows('kpiRule', { RULE_NAME$eq: 'tolerance_otd' }),
-      readRecord('purOrder', order),
-    ])
-    if (!rules || !now) return undefined
-    const { id, supplierName, materialName, materialNb } = now
-    const receipt = (quantity: number, earlier = 0) => {
-      const depositAmount = Math.max(Number(now.depositAmount ?? 0), earlier)
-      return receiptOf({ ...now, depositAmount }, quantity, Date.now(), rules[0]?.ruleValue ?? 0)
-    }
+    const rules = await readRows('kpiRule', { RULE_NAME$eq: 'tolerance_otd' })
+    if (!rules) return undefined
+    const { id, supplierName, materialName, materialNb } = order
+    const { isOntime, status } = receiptOf(order, before, amount, Date.now(), rules[0]?.ruleValue ?? 0)
     const delivery: RmFlowRecord = {
       supplier: supplierName,
       materialName,
       materialNb,
       orderNb: purOrderNb,
       recievedAmount: amount,
-      isOntime: receipt(amount).isOntime,
-      status: isInspected(now) ? 0 : 1,
+      isOntime,
+      status: isInspected(order) ? 0 : 1,
     }
-    // a colleague may have received the same goods
-    const restsOn = [orders.unchanged('status'), received.unchanged('recievedAmount')]
-    let isReceived = false
-    const answer = await inTurn([
-      ['delivery', () => saveOnce(put, delivery, { ORDER_NB$eq: purOrderNb }, ...restsOn)],
-      [
-        'order',
-        async ({ delivery: stored }) => {
-          isReceived = true
-          // an earlier try may have arrived, with another amount
-          const all = (await readRows(of, { ORDER_NB$eq: purOrderNb })) ?? []
-          const quantity = Number((all.find(({ id: one }) => sameId(one, stored?.savedId)) ?? delivery).recievedAmount)
-          setBooked(quantity)
-          // earlier deliveries may not be on the shelf yet
-          const { status } = receipt(quantity, exact(arrived(all) - quantity))
-          return putPurOrder({ id, ...(status !== undefined && { status }) })
-        },
-      ],
-    ])
-    return isReceived && !succeeded(answer) ? '到货已登记，但订单状态尚未更新，请再次确认' : answer
+    return act(
+      `${purOrderNb} ${materialName} 收货 ${amount}`,
+      [step(put, delivery), step(putPurOrder, { id, status }, { status: order.status })],
+      // a colleague may have received the same goods
+      orders.unchanged('status'),
+      received.unchanged('recievedAmount'),
+    )
   }
-  const obstacle = !(amount > 0) ? '收货数量不能为零' : !order && !orders.busy ? '订单不存在' : undefined
+  const obstacle = !(amount > 0)
+    ? '收货数量不能为零'
+    : isElsewhere
+      ? other.hint
+      : !order && !orders.busy
+        ? '订单不存在'
+        : undefined
   return (
     <Page
       buttons={
         <SaveButton
           title={obstacle ?? '确认无误'}
-          disabled={!!obstacle || !order}
+          disabled={!!obstacle || !order || together([received, here, elsewhere]).busy}
           question={
-            isTooMuch
+            exact(before + amount) > Number(order?.purAmount ?? 0)
               ? {
                   title: '超出订单数量',
                   message: `订单共 ${order?.purAmount ?? 0}，此前已到货 ${before}，本次再收 ${amount}。是否继续？`,
@@ -175,17 +160,13 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
           {before} / {order?.purAmount}
         </InfoRow>
       )}
-      {booked === undefined ? (
-        <TextRow
-          label="到货数量："
-          numeric
-          // an emptied field stands for the amount that was brought along
-          placeholder={deliveryAmount ? String(deliveryAmount) : undefined}
-          {...form.text('amount')}
-        />
-      ) : (
-        <InfoRow label="到货数量：">{booked}</InfoRow>
-      )}
+      <TextRow
+        label="到货数量："
+        numeric
+        // an emptied field stands for the amount that was brought along
+        placeholder={deliveryAmount ? String(deliveryAmount) : undefined}
+        {...form.text('amount')}
+      />
       {order && <WayOn inspected={isInspected(order)} />}
     </Page>
   )

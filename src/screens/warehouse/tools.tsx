@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { ActionBand } from '../../components/ActionBand'
 import { Button } from '../../components/Button'
 import {
+  act,
   Cell,
   Choices,
   Missing,
@@ -13,23 +14,21 @@ import {
   RecordCard,
   SaveButton,
   Section,
+  step,
   TextRow,
   useFilter,
   useRows,
-  useSteps,
   useSubmit,
   WholeList,
 } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
 import { QrCode } from '../../components/QrCode'
-import { saveOnce } from '../../components/saving/bookings'
 import { scan, scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
-import { readRecord, readRows, unchanged, useSlice } from '../../models'
+import { readRows, unchanged, useSlice } from '../../models'
 import { isCode, readAnyCode } from '../../records/codes'
 import { choicesOf, labelOf, sameId } from '../../records/fields'
 import { toolConditions, toolPlaces, toolState, type ToolMovement } from '../../records/warehouse'
-import { succeeded } from '../../services/api'
 import { formatDate } from '../../services/dates'
 import { refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -96,8 +95,6 @@ export function TJMgn() {
 export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'BorrowConfirm'>) {
   const [orgName, setOrgName] = useState<string>()
   const { userId } = useSlice('login')
-  const inTurn = useSteps()
-
   const tools = useRows('tjInventory', { MATERIAL_NB$eq: materialNb })
   const [tool] = tools.rows
 
@@ -108,28 +105,25 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
     ])
     if (!people || !mine) return undefined
     const loan = {
-      materialName: tool?.materialName,
+      materialName: tool.materialName,
       materialNb,
       orgName,
       operator: people[0]?.realName,
       operatorId: userId,
       isBorrow: 1,
     }
-    // a code that was photographed hands on nothing that has been given back since
-    const isOut = unchanged('tjFlow', { ID$eq: id }, [{ id, isBorrow: 1 }], 'isBorrow')
-    return inTurn([
-      ['tool', () => updateTjInventory({ materialNb, locaStatus: 2 }, id ? isOut : { locaStatus: tool?.locaStatus })],
-      // somebody who already has it needs no second loan
+    // somebody who already has it needs no second loan
+    const hasIt = mine.some(held => sameId(held.materialNb, materialNb) && !sameId(held.id, id))
+    return act(
+      `${tool.materialName} ${id ? '移交' : '借出'}`,
       [
-        'receiver',
-        () =>
-          mine.some(held => sameId(held.materialNb, materialNb) && !sameId(held.id, id))
-            ? undefined
-            : saveOnce(putTjFlow, loan),
+        ...(hasIt ? [] : [step(putTjFlow, loan)]),
+        ...(id ? [step(putTjFlow, { id, isBorrow: 3 })] : []),
+        step(updateTjInventory, { materialNb, locaStatus: 2 }),
       ],
-      // last, so that somebody always answers for the tool
-      ['giver', () => (id ? putTjFlow({ id, isBorrow: 3 }) : undefined)],
-    ])
+      // a code that was photographed hands on nothing that has been given back since
+      id ? unchanged('tjFlow', { ID$eq: id }, [{ id, isBorrow: 1 }], 'isBorrow') : tools.unchanged('locaStatus'),
+    )
   }
   return (
     <Page
@@ -165,7 +159,7 @@ export function TJReturn() {
   const [passing, setPassing] = useState<ToolMovement>()
 
   const giveBack = async (shown: ToolMovement) => {
-    const { id, materialNb } = shown
+    const { id, materialNb, materialName } = shown
     const wrong = '扫描到的库位二维码与要存的工装不一致，请将手机对准二维码重新尝试'
     const shelf = await scanCode('tool', {
       caption: '请扫描库位二维码，完成归还操作',
@@ -174,12 +168,15 @@ export function TJReturn() {
     })
     if (!shelf) return
     const book = async () => {
-      const loan = await readRecord('tjFlow', shown)
-      if (Number(loan?.isBorrow) === 3) return '该工装已移交，请刷新'
-      // the answer to the last press got lost, and somebody else may have the tool by now
-      if (String(loan?.isBorrow) === '0') return { code: 200 }
-      const stored = loan && (await updateTjInventory({ materialNb, locaStatus: 1 }))
-      return succeeded(stored) ? putTjFlow({ id, isBorrow: 0 }) : stored
+      const tools = await readRows('tjInventory', { MATERIAL_NB$eq: materialNb })
+      if (!tools) return undefined
+      // late, somebody else may have taken it from the shelf again
+      const untouched = { gmtModified: tools[0]?.gmtModified }
+      return act(
+        `${materialName} 归还`,
+        [step(putTjFlow, { id, isBorrow: 0 }), step(updateTjInventory, { materialNb, locaStatus: 1 }, untouched)],
+        { isBorrow: 1 },
+      )
     }
     await submit(book, {
       refreshes: 'refreshTj',
