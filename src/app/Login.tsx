@@ -11,7 +11,7 @@ import {
   type TextInputProps,
 } from 'react-native'
 import { Button } from '../components/Button'
-import { Input } from '../components/Input'
+import { Input, plainDigits } from '../components/Input'
 import { Logo } from '../components/Logo'
 import { boxed, colors, pressed, sizes } from '../components/theme'
 import { login, sendSms, smsLogin } from '../services/session'
@@ -51,7 +51,7 @@ export function Login() {
   const findDevice = () => (device.current ??= findDeviceId())
   const texts = modes[mode]
   // A keyboard that completes words leaves a blank behind them
-  const account = name.trim()
+  const account = mode === 'account' ? name.trim() : plainDigits(name)
   const isComplete = account !== '' && secret !== ''
   useEffect(() => {
     removeTokens()

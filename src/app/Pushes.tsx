@@ -7,6 +7,7 @@ import { listenToPush, needsBanner } from '../platform/push'
 import type { PushMessage } from '../platform/pushMessage'
 import { baseUrl } from '../services/settings'
 import { answerPush } from './pushMessages'
+import { useShownPart } from './switch'
 
 interface Shown {
   key: number
@@ -20,15 +21,19 @@ let received = 0
 export function Pushes() {
   const { top } = useInsets()
   const [shown, setShown] = useState<readonly Shown[]>([])
+  // a browser asks for the messages of who is signed in; those of a phone come by themselves, and may start the app
+  const isListening = useShownPart() === 'Main' || !needsBanner
   const drop = useCallback((gone: Shown) => setShown(now => now.filter(one => one !== gone)), [])
   useEffect(
     () =>
-      listenToPush(message => {
-        answerPush(message)
-        // a power cut calls from all stations at once, and would cover the whole screen
-        if (needsBanner) setShown(now => [...now.slice(-1), { key: ++received, message }])
-      }, `${baseUrl}/push/stream`),
-    [],
+      isListening
+        ? listenToPush(message => {
+            answerPush(message)
+            // a power cut calls from all stations at once, and would cover the whole screen
+            if (needsBanner) setShown(now => [...now.slice(-1), { key: ++received, message }])
+          }, `${baseUrl}/push/stream`)
+        : undefined,
+    [isListening],
   )
   return (
     <View role="alert" style={[styles.place, { top: top + 8 }]}>

@@ -7,6 +7,9 @@ import { boxed, colors, sizes, typed } from './theme'
 export const plainLetters = (text: string) =>
   text.replace(/[！-～]/g, wide => String.fromCharCode(wide.charCodeAt(0) - 0xfee0)).replaceAll('。', '.')
 
+/** 138-0000 0001 and １３８００００００１ are one number. */
+export const plainDigits = (text = '') => plainLetters(text).replace(/[\s-]/g, '')
+
 export interface InputProps extends TextInputProps {
   /** Takes a number, under the name of its label: what is none stays red and keeps the form from being sent. */
   numeric?: boolean

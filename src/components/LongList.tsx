@@ -9,6 +9,8 @@ interface LongListProps<T> {
   items: readonly T[]
   /** Where a keyword is looked for. */
   textOf: (item: T) => string
+  /** Whatever was chosen when the list opened comes first: nobody would find it further down. */
+  isChosen?: (item: T) => boolean
   /** They were searched for already. */
   isFound?: boolean
   children: (shown: readonly T[]) => ReactNode
@@ -18,11 +20,14 @@ interface LongListProps<T> {
  * What somebody chooses from, within a page or a panel. Many items have a window of their own, where they can be
  * searched and are drawn as far as they were scrolled: what stands below them stays in reach.
  */
-export function LongList<T>({ items, textOf, isFound, children }: LongListProps<T>) {
+export function LongList<T>({ items, textOf, isChosen = () => false, isFound, children }: LongListProps<T>) {
   const [keyword, setKeyword] = useState('')
   const [drawn, setDrawn] = useState(step)
+  const [wasChosen] = useState(() => isChosen)
   if (items.length <= step) return children(items)
-  const hits = items.filter(item => textOf(item).toLowerCase().includes(keyword.trim().toLowerCase()))
+  const hits = [...items.filter(wasChosen), ...items.filter(item => !wasChosen(item))].filter(item =>
+    textOf(item).toLowerCase().includes(keyword.trim().toLowerCase()),
+  )
   return (
     <>
       {!isFound && (

@@ -36,7 +36,12 @@ export function RadioGroup<V>({ choices, value, onChange, empty, isFound }: Radi
   if (choices.length === 0) return empty ? <Text style={styles.empty}>{empty}</Text> : null
   const column = columnOf(choices)
   return (
-    <LongList isFound={isFound} items={choices} textOf={({ label }) => String(label)}>
+    <LongList
+      isFound={isFound}
+      items={choices}
+      textOf={({ label }) => String(label)}
+      isChosen={choice => isSameChoice(choice.value, value)}
+    >
       {shown => (
         <View role="radiogroup" style={[styles.group, column && styles.columns]}>
           {shown.map((choice, index) => {

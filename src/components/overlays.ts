@@ -17,11 +17,15 @@ export const useLayers = layers.use
 
 export const newLayerKey = () => ++lastKey
 
-/** Shows a layer above all others, or draws one that is already shown anew in its place. */
+/**
+ * Shows a layer above all others, or draws one that is already shown anew in its place. A question stays above the panels
+ * that screens open meanwhile: nobody would see it below them.
+ */
 export const putLayer = (layer: Layer) => {
   const old = layers.get()
   const isShown = old.some(({ key }) => key === layer.key)
-  layers.set(isShown ? old.map(each => (each.key === layer.key ? layer : each)) : [...old, layer])
+  const all = isShown ? old.map(each => (each.key === layer.key ? layer : each)) : [...old, layer]
+  layers.set([...all.filter(({ leave }) => !leave), ...all.filter(({ leave }) => leave)])
 }
 
 export const dropLayer = (key: number) => layers.set(layers.get().filter(layer => layer.key !== key))

@@ -205,7 +205,7 @@ test('a save that ends late closes its own form, not what lies there by then', a
   await fireEvent.press(await screen.findByText('确定'))
   await act(async () => goBack())
   await act(async () => end!({ code: 200, name: '照明' }))
-  expect(screen.getByText('“照明”已提交')).toBeOnTheScreen()
+  expect(await screen.findByText('“照明”已提交')).toBeOnTheScreen()
   await fireEvent.press(screen.getByText('确定'))
   expect(heading()).toHaveTextContent('设置')
 })

@@ -43,7 +43,8 @@ test('a radio group finds its choice whether ids came as numbers or as text', as
 
 test('of hundreds to choose from those are drawn that were scrolled to or searched for', async () => {
   const machines = Array.from({ length: 300 }, (_, value) => ({ label: `机床${value}号`, value }))
-  await render(<RadioGroup choices={machines} value={undefined} onChange={() => {}} />)
+  await render(<RadioGroup choices={machines} value={250} onChange={() => {}} />)
+  expect(screen.getAllByRole('radio')[0]).toHaveTextContent('机床250号')
   const drawn = () => screen.getAllByRole('radio').length
   const first = drawn()
   expect(first).toBeLessThan(100)
@@ -57,13 +58,15 @@ test('of hundreds to choose from those are drawn that were scrolled to or search
   expect(drawn()).toBe(3)
 })
 
-test('people of the same name are told apart by their departments', () => {
+test('people of the same name are told apart by their departments, and there by their numbers', () => {
   const staff = [
     { realName: '王伟', departmentName: '质量部' },
     { realName: '李静', departmentName: '质量部' },
-    { realName: '王伟', departmentName: '生产部' },
+    { realName: '王伟', departmentName: '生产部', mobile: '13800000001' },
+    { realName: '王伟', departmentName: '生产部', mobile: '13800000002' },
   ]
-  expect(people(staff).map(({ label }) => label)).toEqual(['王伟（质量部）', '李静', '王伟（生产部）'])
+  const names = ['王伟（质量部）', '李静', '王伟（生产部）（13800000001）', '王伟（生产部）（13800000002）']
+  expect(people(staff).map(({ label }) => label)).toEqual(names)
 })
 
 test('a day that the next month does not have becomes its last one', async () => {

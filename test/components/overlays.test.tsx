@@ -62,6 +62,26 @@ test('a panel shows what its screen holds, and the back key closes the topmost l
   expect(await pressBack()).toBe(false)
 })
 
+test('a panel that opens while somebody is asked something lies below the question', async () => {
+  const close = jest.fn()
+  const Screen = ({ visible }: { visible: boolean }) => (
+    <>
+      <Overlay visible={visible} onClose={close}>
+        <Text>筛选</Text>
+      </Overlay>
+      <OverlayHost />
+    </>
+  )
+  const { rerender } = await render(<Screen visible={false} />)
+  await act(async () => void ask({ title: '请核对' }))
+  await rerender(<Screen visible />)
+  await pressBack()
+  expect(close).not.toHaveBeenCalled()
+  await fireEvent.press(screen.getByText('确定'))
+  await pressBack()
+  expect(close).toHaveBeenCalled()
+})
+
 test('a panel goes with its screen', async () => {
   const Screen = ({ shown }: { shown: boolean }) => (
     <>

@@ -15,24 +15,31 @@ export const named =
 export const called = <R,>(rows: readonly R[], name: (row: R, index: number) => string | null | undefined) =>
   rows.map((row, index) => ({ label: name(row, index) ?? '', value: row }))
 
-/** Records by their names, with another field behind a name that several have. */
-export const toldApart = <N extends string, M extends string, R extends { [F in N | M]?: string | null }>(
+/** Records by their names. Behind one that several have stands a further field, and the next where that is not enough. */
+export const toldApart = <N extends string, R extends { [F in N]?: string | null }>(
   rows: readonly R[],
   name: N,
-  more: M,
+  ...more: N[]
 ) => {
-  const names = new Set<unknown>()
-  const shared = new Set(rows.map(row => row[name]).filter(each => names.has(each) || !names.add(each)))
-  return called(rows, row => `${row[name] ?? ''}${row[more] && shared.has(row[name]) ? `（${row[more]}）` : ''}`)
+  let labels = rows.map(row => String(row[name] ?? ''))
+  for (const field of more) {
+    const known = new Set<string>()
+    const shared = new Set(labels.filter(label => known.has(label) || !known.add(label)))
+    labels = labels.map((label, at) =>
+      shared.has(label) && rows[at]![field] ? `${label}（${rows[at]![field]}）` : label,
+    )
+  }
+  return called(rows, (_, index) => labels[index])
 }
 
 interface Person {
   realName?: string | null
   departmentName?: string | null
+  mobile?: string | null
 }
 
 export const people = <P extends Person>(rows: readonly P[], mark = (_index: number) => '') =>
-  toldApart(rows, 'realName', 'departmentName').map(({ label, value }, index) => ({
+  toldApart(rows, 'realName', 'departmentName', 'mobile').map(({ label, value }, index) => ({
     label: mark(index) + label,
     value,
   }))

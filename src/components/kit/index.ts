@@ -57,7 +57,7 @@
  *   {defects.rows.map(…)}
  *
  * Where one of them is chosen, `named` offers their names and `called` whole records; `people` and `toldApart` add
- * something to a name that several have.
+ * something to a name that several have; `PersonRow` looks for somebody.
  *
  * Others work on the same record: `form.save` sends all of a new one, but of a stored one only what was touched here.
  * What belongs together goes through one `set`, and what a form works out by itself is given on top, also the items of
@@ -140,9 +140,9 @@ export { LoadMoreFooter, PagedList, useFilter, WholeList } from './PagedList'
 export { Panel } from './Panel'
 export { TypedMomentRow } from './TypedMomentRow'
 export { PictureRow } from './PictureRow'
-export { Chevron, ChoiceRow, DateRow, OpenRow, PanelRow, PickRow, SearchBar, SearchRow } from './pickers'
+export { Chevron, ChoiceRow, DateRow, OpenRow, PanelRow, PersonRow, PickRow, SearchBar, SearchRow } from './pickers'
 export { Cell, RecordCard } from './RecordCard'
-export { InfoRow, keywordHint, RadioRow, Row, SwitchRow, TextRow } from './rows'
+export { InfoRow, keywordHint, MobileRow, RadioRow, Row, SwitchRow, TextRow } from './rows'
 export { Heading, Section } from './Section'
 export { act, savedBy, saveOnce, step } from '../saving/acts'
 export { failureText, useSteps, useSubmit } from '../saving/submit'

@@ -1,15 +1,18 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
-import { useOwnList, type Source } from '../../models'
+import { useOwnList, type FilterOf, type Source } from '../../models'
+import type { EmployeeRecord } from '../../records/people'
 import type { ListAnswer } from '../../services/api'
 import { formatClock, formatDate, formatDateClock, formatMonth, type Moment } from '../../services/dates'
+import { queryEmployee } from '../../services/operations/people'
+import { showToast } from '../../services/toast'
 import { DatePicker } from '../DatePicker'
 import { Icon } from '../Icon'
 import { Input } from '../Input'
 import { Overlay } from '../Overlay'
 import type { Choice } from '../RadioGroup'
 import { boxed, colors, pressed, sizes } from '../theme'
-import { Choices, LoadedChoices, type ChoicesProps } from './Choices'
+import { Choices, LoadedChoices, people, type ChoicesProps } from './Choices'
 import { Panel } from './Panel'
 import { Row } from './rows'
 import { Section } from './Section'
@@ -156,6 +159,26 @@ export const SearchRow = <R extends object>({ placeholder, search, choices, onCh
       </Overlay>
     </>
   )
+}
+
+interface PersonRowProps extends Omit<SearchRowProps<EmployeeRecord>, 'search' | 'choices'> {
+  /** The whole name, in place of a part of it. */
+  isWhole?: boolean
+  /** Whatever else he has to fit. */
+  query?: FilterOf<'employee'>
+  /** Stands before each name. */
+  mark?: (index: number) => string
+}
+
+/** A choice of one person by his name. */
+export const PersonRow = ({ isWhole, query, mark, ...row }: PersonRowProps) => {
+  const search = async (name: string) => {
+    if (name.trim()) return queryEmployee({ [`REAL_NAME$${isWhole ? 'eq' : 'like'}`]: name.trim(), ...query })
+    // it would find everybody
+    showToast('请输入姓名')
+    return { code: 200 }
+  }
+  return <SearchRow search={search} choices={rows => people(rows, mark)} {...row} />
 }
 
 interface SearchBarProps {

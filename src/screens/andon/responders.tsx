@@ -11,10 +11,9 @@ import {
   Page,
   PagedList,
   PanelRow,
-  people,
+  PersonRow,
   RecordCard,
   SaveButton,
-  SearchRow,
   TextRow,
   useAddButton,
   useFilter,
@@ -26,7 +25,6 @@ import type { AndonResponder } from '../../records/andon'
 import type { Id } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndonResp } from '../../services/operations/andon'
-import { queryEmployee } from '../../services/operations/people'
 
 /** Who answers the calls of which station. */
 export function AndonRes() {
@@ -69,10 +67,11 @@ interface RowsProps {
   /** Which stations of the line; `lineId` is missing while no line is chosen. */
   stations: (lineId: Id | null | undefined) => ReactNode
   hint: string
-  operator: 'eq' | 'like'
+  /** People are looked for by their whole name. */
+  isWhole?: boolean
 }
 
-const ResponderRows = ({ form, onLine, stations, hint, operator }: RowsProps) => {
+const ResponderRows = ({ form, onLine, stations, hint, isWhole }: RowsProps) => {
   const { lineName, andonCat, responder } = form.values
   const line = useLines().lines.find(each => each.lineName === lineName)?.lineId
   return (
@@ -88,12 +87,12 @@ const ResponderRows = ({ form, onLine, stations, hint, operator }: RowsProps) =>
         onChange={category => form.set({ andonCat: category })}
         empty={noLines}
       />
-      <SearchRow
+      <PersonRow
         label="响应人"
         chosen={responder}
         placeholder={hint}
-        search={name => queryEmployee({ [`REAL_NAME$${operator}`]: name })}
-        choices={rows => people(rows, index => (operator === 'like' ? `${index + 1} )  ` : ''))}
+        isWhole={isWhole}
+        mark={index => (isWhole ? '' : `${index + 1} )  `)}
         onChange={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
       />
     </>
@@ -112,7 +111,7 @@ export function EditAr({ params }: ScreenProps<'EditAr'>) {
         form={form}
         onLine={lineName => form.set({ lineName, stationName: null })}
         hint="科目名称关键字"
-        operator="eq"
+        isWhole
         stations={lineId => (
           <ChoiceRow
             label="工位名称"
@@ -143,7 +142,6 @@ export function NewAr() {
           setStations([])
         }}
         hint="输入姓名关键字"
-        operator="like"
         stations={lineId => (
           <PanelRow label="工位名称" title="工位名称： " chosen={stations.join('、')}>
             {() => <Stations lineId={lineId} chosen={stations} onChange={setStations} />}

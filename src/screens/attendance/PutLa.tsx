@@ -52,10 +52,15 @@ export function PutLa() {
     absenseDate: opened,
     absenseReason: '',
   })
-  const { absenseType, absenseDate } = form.values as { absenseType?: number; absenseDate: number }
+  const { absenseType, absenseLength, absenseDate } = form.values as {
+    absenseType?: number
+    absenseLength: string
+    absenseDate: number
+  }
 
   const submit = async () => {
     if (absenseType === undefined) return '请选择假期类型'
+    if (Number(absenseLength) < 0) return '“请假时长”不能为负数'
     const [refused, me] = await Promise.all([refusal(absenseType, absenseDate), readMe()])
     if (refused) return refused
     if (!me) return '未能读取您的人事档案，请重新发送！'

@@ -5,10 +5,9 @@ import {
   keywordHint,
   Page,
   PagedList,
-  people,
+  PersonRow,
   RecordCard,
   SaveButton,
-  SearchRow,
   TextRow,
   useEditButton,
   useFilter,
@@ -18,7 +17,6 @@ import type { PaidLeave } from '../../records/attendance'
 import { total } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPayLeave, queryPayLeave, removePayLeave } from '../../services/operations/attendance'
-import { queryEmployee } from '../../services/operations/people'
 import { kinds } from './kinds'
 
 const counted = ['annualLeave', 'sickLeave', 'convalescentLeave', 'otherLeave'] as const
@@ -91,12 +89,11 @@ export function PutPl({ params: allowance }: ScreenProps<'PutPl'>) {
   const toDetail = () => navigate('PlDetail', form.values as PaidLeave)
   return (
     <Page buttons={<SaveButton save={form.save} refreshes="refreshPl" {...(allowance && { leave: toDetail })} />}>
-      <SearchRow
+      <PersonRow
         label="员工姓名"
         chosen={form.values.realName}
         placeholder="输入姓名关键字"
-        search={keyword => queryEmployee({ REAL_NAME$like: keyword })}
-        choices={rows => people(rows, () => '#  ')}
+        mark={() => '#  '}
         onChange={({ realName, userId }) => form.set({ realName, userId })}
       />
       {inputs.map(([field, label]) => (

@@ -13,7 +13,9 @@ import {
   WholeList,
 } from '../../components/kit'
 import { timeText, type PunchRule } from '../../records/attendance'
-import { sameId } from '../../records/fields'
+import { unchanged } from '../../models'
+import { sameId, type Id } from '../../records/fields'
+import { isLate } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteGeoRule, putAtGr, queryAtGr, queryGeoRule } from '../../services/operations/attendance'
 
@@ -72,16 +74,23 @@ export function PutAtGr({ params: group }: ScreenProps<'PutAtGr'>) {
   const { orgName, teamName } = group
   const rules = useRows(queryGeoRule)
   const form = useForm(putAtGr, { id: undefined, geoId: null, teamName: null, orgName: null }, group)
-  const isChosen = rules.rows.some(({ id }) => sameId(id, form.values.geoId))
+  const { geoId } = form.values
+  const isChosen = rules.rows.some(({ id }) => sameId(id, geoId))
+  const save = async () => {
+    const answer = await form.save({}, unchanged(queryGeoRule, { ID$eq: geoId as Id }, [{ id: geoId }], 'id'))
+    if (!isLate(answer)) return answer
+    await rules.load()
+    return '该考勤规则已被删除，请重新选择'
+  }
   return (
-    <Page buttons={<SaveButton save={form.save} disabled={!isChosen} refreshes="refreshTeamd" />}>
+    <Page buttons={<SaveButton save={save} disabled={!isChosen} refreshes="refreshTeamd" />}>
       <InfoRow label="组织名称">{orgName}</InfoRow>
       <InfoRow label="考勤小组">{teamName}</InfoRow>
       <Section title="考勤规则">
         <LoadedChoices
           from={rules}
           choices={rules.rows.map(rule => ({ label: describe(rule), value: rule.id }))}
-          value={form.values.geoId}
+          value={geoId}
           onChange={geoId => form.set({ geoId })}
           empty="暂无考勤规则，请先添加！"
         />

@@ -4,10 +4,9 @@ import {
   InfoRow,
   Missing,
   Page,
-  people,
+  PersonRow,
   PickRow,
   SaveButton,
-  SearchRow,
   TextRow,
   useEditButton,
   useForm,
@@ -16,7 +15,6 @@ import {
 import { choicesOf, labelOf } from '../../records/fields'
 import { salaryStatuses, wageCategories, type SalaryFile } from '../../records/payroll'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { queryEmployee } from '../../services/operations/people'
 import { putSalwel } from '../../services/operations/talent'
 import { categoryOf, FileRows, useDepartments } from './shared'
 import { allowances, bonuses, centsOf, companyFunds, keysOf, money, personalFunds, slipsOfYear, yuanOf } from './pay'
@@ -96,14 +94,11 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
         onChange={({ id, orgName }) => form.set({ departmentId: id, departmentName: orgName })}
         empty="暂无部门信息"
       />
-      <SearchRow
+      <PersonRow
         label="员工姓名"
         chosen={employeeName}
         placeholder="输入姓名关键字"
-        search={name =>
-          queryEmployee({ REAL_NAME$like: name, ...(departmentId ? { DEPARTMENT_ID$eq: departmentId } : {}) })
-        }
-        choices={people}
+        query={departmentId ? { DEPARTMENT_ID$eq: departmentId } : undefined}
         onChange={({ realName, userId }) => form.set({ employeeName: realName, employeeId: userId })}
       />
       <PickRow

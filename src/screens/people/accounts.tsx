@@ -7,6 +7,7 @@ import {
   Failed,
   InfoRow,
   keywordHint,
+  MobileRow,
   Page,
   PagedList,
   RecordCard,
@@ -51,7 +52,7 @@ export function AccountMgn() {
         <>
           <TextRow label="用户名称： " placeholder={keywordHint} {...filter.text('USER_NAME$like')} />
           <TextRow label="身份证号： " {...filter.text('ID_NO$eq')} />
-          <TextRow label="手机号码： " keyboardType="phone-pad" {...filter.text('MOBILE$eq')} />
+          <MobileRow label="手机号码： " {...filter.text('MOBILE$eq')} />
         </>
       }
     >
@@ -128,7 +129,7 @@ export function AccDetail({ params: account }: ScreenProps<'AccDetail'>) {
         {...form.text('password')}
       />
       <TextRow label="身份证号" {...form.text('idNo')} />
-      <TextRow label="联系电话" keyboardType="phone-pad" {...form.text('mobile')} />
+      <MobileRow label="联系电话" {...form.text('mobile')} />
       <DeviceRow account={account} />
       <TextRow label="联系邮箱" keyboardType="email-address" autoCapitalize="none" {...form.text('email')} />
       <Grants
@@ -226,7 +227,7 @@ export function NewAcc() {
       <TextRow label="用户密码" secureTextEntry autoComplete="new-password" {...form.text('password')} />
       <TextRow label="真实姓名" {...form.text('realName')} />
       <TextRow label="身份证号" {...form.text('idNo')} />
-      <TextRow label="联系电话" keyboardType="phone-pad" {...form.text('mobile')} />
+      <MobileRow label="联系电话" {...form.text('mobile')} />
       <TextRow label="联系邮箱" keyboardType="email-address" autoCapitalize="none" {...form.text('email')} />
     </Page>
   )

@@ -10,9 +10,10 @@ import {
   keywordHint,
   LoadedChoices,
   named,
+  MobileRow,
   Page,
   PagedList,
-  people,
+  PersonRow,
   PickRow,
   RadioRow,
   RecordCard,
@@ -31,7 +32,7 @@ import { choicesOf, type Id } from '../../records/fields'
 import { genders, inUse, type OrgUnit } from '../../records/people'
 import { noonOf } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { deleteEmployee, putEmployee, queryEmployee, queryOrg } from '../../services/operations/people'
+import { deleteEmployee, putEmployee, queryOrg } from '../../services/operations/people'
 import { selectPositionCompetency } from '../../services/operations/talent'
 
 export function EmployeeMgn() {
@@ -139,7 +140,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
     >
       <TextRow label="真实姓名" {...form.text('realName')} />
       <RadioRow label="性别" choices={choicesOf(genders)} {...form.choice('gender')} />
-      <TextRow label="电话号码" keyboardType="phone-pad" {...form.text('mobile')} />
+      <MobileRow label="电话号码" {...form.text('mobile')} />
       <DateRow
         label="出生日期"
         value={values.birthday}
@@ -167,12 +168,10 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
         empty="暂无部门信息"
         closes
       />
-      <SearchRow
+      <PersonRow
         label="直属领导"
         chosen={superior ?? superiors.rows[0]?.realName}
         placeholder="名称关键字"
-        search={name => queryEmployee({ REAL_NAME$like: name })}
-        choices={people}
         onChange={({ userId, realName }) => {
           set({ managerId: userId })
           setSuperior(realName)

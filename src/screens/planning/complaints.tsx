@@ -8,11 +8,10 @@ import {
   PagedList,
   Panel,
   PanelRow,
-  people,
+  PersonRow,
   RadioRow,
   RecordCard,
   SaveButton,
-  SearchRow,
   Section,
   TextRow,
   useAddButton,
@@ -24,7 +23,6 @@ import { RadioGroup } from '../../components/RadioGroup'
 import { choicesOf, labelOf } from '../../records/fields'
 import { complaintStatusChoices, complaintStatuses, complaintTypes } from '../../records/planning'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
-import { queryEmployee } from '../../services/operations/people'
 import { deleteCustomerComplaint, putCustomerComplaint } from '../../services/operations/planning'
 
 const colors: Record<number, string> = { 0: 'pink', 1: 'yellow' }
@@ -90,12 +88,10 @@ export function NewCusComplaint() {
       <TextRow label="客诉标题" {...form.text('ccTitle')} />
       <TextRow label="客诉描述" multiline {...form.text('ccDics')} />
       <TextRow label="索赔金额(元)" numeric {...form.text('ccClaim')} />
-      <SearchRow
+      <PersonRow
         label="责任人"
         placeholder="科目名称关键字"
         chosen={form.values.responder}
-        search={name => queryEmployee({ REAL_NAME$like: name })}
-        choices={people}
         onChange={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
       />
     </Page>

@@ -1,4 +1,4 @@
-import { DateRow, Page, PictureRow, RadioRow, SaveButton, TextRow, useForm } from '../../components/kit'
+import { DateRow, MobileRow, Page, PictureRow, RadioRow, SaveButton, useForm } from '../../components/kit'
 import { choicesOf } from '../../records/fields'
 import { genders } from '../../records/people'
 import { succeeded } from '../../services/api'
@@ -21,7 +21,7 @@ export function EditMyInfo({ params }: ScreenProps<'EditMyInfo'>) {
     <Page buttons={<SaveButton save={save} refreshes="refreshEmployee" leave={() => navigate('Private')} />}>
       <PictureRow label="我的头像" noun="头像" icon="user" folder="Employee" {...form.choice('headImgUrl')} />
       <RadioRow label="性别" choices={choicesOf(genders)} {...form.choice('gender')} />
-      <TextRow label="电话号码" {...form.text('mobile')} />
+      <MobileRow label="电话号码" {...form.text('mobile')} />
       <DateRow label="出生日期" value={birthday} onChange={day => form.set({ birthday: noonOf(day) })} />
     </Page>
   )
