@@ -27,5 +27,5 @@ export const backend = (reply: (request: Sent) => unknown = () => ({ code: 200 }
   }) as typeof fetch
 }
 
-/** Without a token no request would leave the phone. */
-export const signIn = () => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200 })
+/** Without a token no request would leave the phone, and what was begun belongs to its user. */
+export const signIn = () => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200, userId: 1 })

@@ -149,8 +149,9 @@ export const station: Effects = {
     // a second driver has nothing to load of what the first one brings
     const open = underwayIn(db).reduce(without, tasks)
     const loadNow = loading(db)
+    const isAsked = ({ id, isFrom }: FeedingTask) => !query.id || (String(id) === query.id && isFrom === query.isFrom)
     const dataSource = open.map(task => ({ ...task, ...loadNow(task.materialNb, Number(task.amount)) }))
-    return { code: 200, dataSource: dataSource.filter(({ amount }) => amount > 0) }
+    return { code: 200, dataSource: dataSource.filter(task => task.amount > 0 && isAsked(task)) }
   },
 
   'PUT /lg/lgLfs/supply': ({ db, body }) => {

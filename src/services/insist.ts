@@ -9,7 +9,7 @@ export const pause = (milliseconds: number) => new Promise(resolve => setTimeout
 
 /**
  * Asks until an answer comes; from the second time on others may have done something meanwhile. Whoever uses the phone
- * after somebody else has nothing to do with it: then it never ends.
+ * after somebody else has nothing to do with it: then it rests until he is back.
  */
 export const insist = async <T>(read: (isLate: boolean) => Promise<T | undefined>): Promise<T> => {
   const soon = await read(false)
@@ -18,7 +18,7 @@ export const insist = async <T>(read: (isLate: boolean) => Promise<T | undefined
   showToast(unheard)
   for (;;) {
     await pause(3000)
-    if ((await readUser()) !== user) return new Promise(() => {})
+    if ((await readUser()) !== user) continue
     const answer = await read(true)
     if (answer !== undefined) return answer
   }

@@ -356,6 +356,20 @@ test.each(weathers)('a step that is refused takes back what came before: %s', as
   expect(state()).toEqual([9, 6])
 })
 
+test('equal amounts for two deliveries are two acts, also after a lost answer', async () => {
+  const { step, putRmInventory, amountIn } = app
+  const draw = (about: string) => {
+    const amount = amountIn('rmInventory', { ID$eq: 1 }, 'currentInventory', { called: '库存', by: -5 })
+    const body = { id: 1, materialNb: '30131', updateType: 0 as const, updateAmount: 5 }
+    return app.act('螺钉 5件 出库', [{ ...step(putRmInventory, body, amount)!, about }])
+  }
+  forecast = ['answer lost', 'fine']
+  expect(await press(() => draw('delivery 1'))).toMatchObject({ code: 200 })
+  expect(await press(() => draw('delivery 2'))).toMatchObject({ code: 200 })
+  expect(stored()).toEqual([1, 40, 0])
+  expect(mockAsk).not.toHaveBeenCalled()
+})
+
 test('who signs in on the phone of somebody else has nothing to do with his answers', async () => {
   weather = 'cut off after it arrived'
   expect(await press(receive)).toBe('waits')
@@ -364,4 +378,9 @@ test('who signs in on the phone of somebody else has nothing to do with his answ
   expect(await press(receive)).toMatchObject({ code: 200 })
   expect(amounts()).toEqual([5, 60, 60])
   expect(mockAsk).not.toHaveBeenCalled()
+  // his own wait for him
+  await app.login({ username: 'li', password: 'x', deviceId: 'phone' })
+  mockAsk.mockResolvedValueOnce(0)
+  expect(await press(receive)).toMatchObject({ code: 200 })
+  expect(amounts()).toEqual([5, 60, 60])
 })

@@ -119,7 +119,8 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       const isUnsure = outcome === lookAgain
       const isOff = isFirst ? !isUnsure : outcome === outdated
       await note(act, { isSent: isUnsure, isOpen: true, isForgotten: isOff })
-      return { ...outcome, name, ...(!isOff && !isUnsure && { msg: `其余内容尚未记入：${outcome.msg ?? ''}` }) }
+      const msg = isOff || isUnsure ? outcome.msg : ['其余内容尚未记入', outcome.msg].filter(Boolean).join('：')
+      return { ...outcome, name, msg }
     }
   }
   const { refusal, wasLost, steps, saved } = act
@@ -140,10 +141,40 @@ export const run = (act: Act, restsOn: Basis = []) => {
 
 /** The same that this user has done within the last hour, as far as he cannot know what became of it. */
 const findEarlier = async ({ userId, steps, since }: Act) => {
-  const contentsOf = (some: readonly Step[]) => some.map(({ path, body }) => ({ path, body }))
+  const contentsOf = (some: readonly Step[]) => some.map(({ path, body, about }) => ({ path, body, about }))
   return [...runningActs(), ...(await readActs())].find(
     one => sameId(one.userId, userId) && isSaidAgain([contentsOf(one.steps), one.since], [contentsOf(steps), since]),
   )
+}
+
+const draft = async (
+  name: string,
+  steps: readonly (Step | undefined)[],
+  more: Partial<Act>,
+): Promise<Act | undefined> => {
+  if (steps.includes(undefined)) return undefined
+  const since = Date.now()
+  return {
+    id: `${since} ${Math.random()}`,
+    name,
+    userId: await readUser(),
+    steps: JSON.parse(JSON.stringify(steps)),
+    since,
+    touched: since,
+    before: [],
+    saved: [],
+    ...more,
+  }
+}
+
+/**
+ * For what is done many times in the same way, such as making a piece: the next one is another one. It is written down,
+ * and only `run` sends it. Once its first step is done, the others follow by themselves.
+ */
+export const keep = async (name: string, steps: readonly (Step | undefined)[]) => {
+  const one = await draft(name, steps, { isKept: true })
+  if (one) await note(one)
+  return one
 }
 
 /**
@@ -152,28 +183,16 @@ const findEarlier = async ({ userId, steps, since }: Act) => {
  * the id that the first has stored; without a code nothing has arrived.
  */
 export const act = async (name: string, steps: readonly (Step | undefined)[], ...restsOn: Basis) => {
-  if (steps.includes(undefined)) return undefined
-  const plain: readonly Step[] = JSON.parse(JSON.stringify(steps))
-  const since = Date.now()
-  const one: Act = {
-    id: `${since} ${Math.random()}`,
-    name,
-    userId: await readUser(),
-    steps: plain,
-    since,
-    touched: since,
-    before: [],
-    saved: [],
-    isBound: restsOn.length > 0,
-  }
+  const one = await draft(name, steps, { isBound: restsOn.length > 0 })
+  if (!one) return undefined
   const earlier = await findEarlier(one)
   if (!earlier) return run(one, restsOn)
   if (running.has(earlier.id)) showToast(unheard)
   const isMeant = earlier.isOpen
   const answer = isOver(earlier) ? { code: 200, name } : await run(earlier, restsOn)
   // a decision cannot be made twice
-  if (isMeant || !succeeded(answer) || isHarmless(plain[0]!)) return answer
-  const state = await lookFirst(plain[0]!, restsOn)
+  if (isMeant || !succeeded(answer) || isHarmless(one.steps[0]!)) return answer
+  const state = await lookFirst(one.steps[0]!, restsOn)
   // another one can't be added, and this one is there
   if (isLate(state === 'same' ? undefined : state)) return answer
   if (state !== 'same') return state

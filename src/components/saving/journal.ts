@@ -30,6 +30,8 @@ export interface Act {
   refusal?: Answer
   /** Only its screen can tell whether it may still be sent. */
   isBound?: boolean
+  /** It waits until its user sends it, however long. */
+  isKept?: boolean
   isForgotten?: boolean
   /** The tab that has taken it over. */
   runner?: string
@@ -40,10 +42,10 @@ const hour = 3_600_000
 export const isOver = ({ saved, steps }: Act) => saved.length === steps.length
 const isOwed = (act: Act) => act.saved.length > 0 && !isOver(act)
 
-/** What is written down outlives the app; only what is owed stays for longer than an hour. */
+/** What is written down outlives the app; only what is owed or kept stays for longer than an hour. */
 export const readActs = async () => {
   const acts = (await storage.read('acts').catch(() => [])) as readonly Act[]
-  return acts.filter(act => isOwed(act) || Date.now() - act.touched < hour)
+  return acts.filter(act => isOwed(act) || (act.isKept && !isOver(act)) || Date.now() - act.touched < hour)
 }
 
 let lastChange: Promise<unknown> = Promise.resolve()
@@ -73,4 +75,5 @@ export const claim = async ({ id }: Act) => {
 }
 
 /** Whether an act waits for somebody to go on with it. What has not begun waits for its user. */
-export const isLeft = (act: Act) => !isOver(act) && (isOwed(act) || !act.isOpen) && Date.now() - act.touched > 25_000
+export const isLeft = (act: Act) =>
+  !isOver(act) && (isOwed(act) || !(act.isOpen || act.isKept)) && Date.now() - act.touched > 25_000

@@ -31,6 +31,8 @@ export interface Step extends Write {
   shown?: object
   /** Takes back what came before, should this step be refused. */
   otherwise?: Step
+  /** Tells it from others that send the same, such as equal amounts for two deliveries. */
+  about?: string
 }
 
 /** There are such rows. */

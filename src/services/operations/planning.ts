@@ -57,9 +57,11 @@ export const queryArrangeLength = plain<
 >('/prd/prdShiftArrangement/arrangeLength')
 export const queryArrangeOrg = plain<TeamMemberRow>('/hr/orgTeam/org')
 export const queryArrangeTeam = plain<TeamMemberRow, { ORG_ID?: Id | null }>('/hr/orgTeam/team')
-export const queryShiftFeedingPlan = plain<FeedingTask, { trainNb?: string | null; scheduleDay?: string }>(
-  '/lg/lgLfs/shiftPlan',
-)
+/** With `id` and `isFrom` only that delivery. */
+export const queryShiftFeedingPlan = plain<
+  FeedingTask,
+  { trainNb?: string | null; scheduleDay?: string } & Pick<FeedingTask, 'id' | 'isFrom'>
+>('/lg/lgLfs/shiftPlan')
 export const queryLfs = paged<FeedingPlanRow>('/lg/lgLfs')
 export const putLfs = save<FeedingPlanRow>('/lg/lgLfs')
 /** `lfsData` is the JSON text of rows. */
@@ -102,7 +104,10 @@ export const deleteCustomerComplaint = remove<CustomerComplaint>('/sale/saleCust
 // The whole schedule lies under an older path than its filtered lists
 const schedule = paged<MpsRow, { PRD_SEQUENCE$orderby?: 'ASC' | 'DESC' }>('/lg/lgMps2')
 const wholeSchedule = paged<MpsRow>('/lg/lgMps')
-export const queryMps: typeof schedule = filter => (filter ? schedule(filter) : wholeSchedule())
+export const queryMps: typeof schedule = Object.assign(
+  (filter?: Parameters<typeof schedule>[0]) => (filter ? schedule(filter) : wholeSchedule()),
+  { path: schedule.path, isPaged: schedule.isPaged },
+)
 export const queryShiftPrdPlan = queryMps
 
 const orderFigures = grouped<SalesOrder>('/sale/saleOrder/map')
