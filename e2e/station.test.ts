@@ -119,7 +119,7 @@ journey('a scrapped pump leaves the plan, and its label says why', async plant =
   assert.deepEqual([defect.status, defect.dealResult, defect.defectDisc], [1, 2, '噪声超标'])
 })
 
-journey('a defect that a colleague has closed takes back what was booked of it', async plant => {
+journey('a defect that two people report is booked once, and what breaks off is finished', async plant => {
   const { read } = await office(plant.address)
   const stock = async () => Number((await read('/lg/lgFpInventory?LOCATION_NB$eq=C-01-04')).currentInventory)
   const before = await stock()
@@ -131,21 +131,15 @@ journey('a defect that a colleague has closed takes back what was booked of it',
     await phone.tap('10004')
     await phone.see('暂废部件')
     await phone.tap('报废拆解')
-    await phone.tap('确定')
   }
-  await leader.see('操作失败：请稍后')
-  await colleague.tap('关闭')
-  await colleague.see('缺陷待处理')
-  assert.equal(await stock(), before - 2)
-
-  await leader.page.goBack()
-  await leader.see('以下记录尚未全部入账，请继续完成')
-  await leader.tap('10004')
   await leader.tap('确定')
-  await leader.see('已由他人处理，请返回后重新打开')
+  await leader.see('操作失败：其余内容尚未记入：请稍后')
+  await colleague.tap('确定')
+  await colleague.see('已由他人处理，请返回后重新打开')
+  await leader.tap('确定')
+  await leader.tap('关闭')
+  await leader.see('缺陷待处理')
   assert.equal(await stock(), before - 1)
-  await leader.page.goBack()
-  await leader.unsee('以下记录尚未全部入账，请继续完成')
 })
 
 journey('a driver scans the train, loads it and brings everything to the lines', async plant => {

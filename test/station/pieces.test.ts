@@ -1,31 +1,52 @@
-import { plainValues } from '../../src/platform/keyValue'
-import { bookingsOf } from '../../src/screens/station/consumption'
-import { reportAgain, reportPiece } from '../../src/screens/station/pieces'
-import { succeeded } from '../../src/services/api'
-
-jest.mock('../../src/screens/station/consumption')
+import { backend, signIn } from '../backend'
 
 const weathers = ['fine', 'request lost', 'answer lost', 'cut off after it arrived', 'refused', 'no network'] as const
 type Weather = (typeof weathers)[number]
 
-/** A plan and a stock that the pieces change, behind a network with a weather for each piece. */
+type App = typeof import('../../src/screens/station/pieces') & typeof import('../../src/components/saving/aftermath')
+/** The app as it starts; what the phone has kept is there again. */
+const start = () => {
+  let app!: App
+  jest.isolateModules(() => {
+    app = { ...require('../../src/screens/station/pieces'), ...require('../../src/components/saving/aftermath') }
+  })
+  return app
+}
+const mockKept = new Map<string, string>()
+jest.mock('../../src/platform/keyValue', () => {
+  const values = {
+    get: async (key: string) => mockKept.get(key) ?? null,
+    set: async (key: string, text: string) => void mockKept.set(key, text),
+    remove: async (key: string) => void mockKept.delete(key),
+  }
+  return { plainValues: values, protectedValues: values }
+})
+jest.mock('../../src/components/ask', () => ({ ask: async () => 0 }))
+
+/** A run and the stock beside its line, which the pieces change, behind a network with a weather for each piece. */
 const plant = () => {
   const books = { finished: 0, stock: 0 }
   let weather: Weather = 'fine'
   let isCut = false
-  const booking = (name: keyof typeof books, by: number) => ({
-    by,
-    isOwn: true,
-    read: async () => (weather === 'no network' || isCut ? undefined : books[name]),
-    send: async () => {
-      if (weather === 'refused') return { code: 400 }
-      if (weather === 'request lost') return undefined
-      books[name] += by
-      isCut = weather === 'cut off after it arrived'
-      return weather === 'fine' ? { code: 200 } : undefined
-    },
+  const lost = () => {
+    throw new TypeError('Network request failed')
+  }
+  backend(({ method, url, body }) => {
+    if (weather === 'no network' || isCut) lost()
+    if (method === 'GET') {
+      const row = url.includes('lgMps2')
+        ? { finishedAmount: books.finished, gmtModified: `run ${books.finished}` }
+        : { currentInv: books.stock, gmtModified: `stock ${books.stock}` }
+      return { code: 200, dataSource: [{ id: 1, ...row }] }
+    }
+    if (weather === 'refused') return { code: 500 }
+    if (weather === 'request lost') lost()
+    const { updateAmount = 0, jsonString } = body as { updateAmount?: number; jsonString?: string }
+    if (url.includes('lgMps2')) books.finished += updateAmount
+    else books.stock += JSON.parse(jsonString!)[0].updateAmount
+    isCut = weather === 'cut off after it arrived'
+    return weather === 'fine' ? { code: 200 } : lost()
   })
-  jest.mocked(bookingsOf).mockImplementation(() => [booking('finished', 1), booking('stock', -2)])
   return {
     books,
     change: (next: Weather) => {
@@ -35,51 +56,64 @@ const plant = () => {
   }
 }
 
+const parts = [{ childNb: 'A', childAmount: 2, lfSiteSn: 7, hasLrs: 1 }]
+const make = (app: App, id: number) => app.reportPiece('水泵 1件', [{ id }, 22, parts], async () => true)
+
 /** Every weather that three pieces can meet. */
 const runs = weathers.flatMap(a => weathers.flatMap(b => weathers.map(c => [a, b, c])))
 
-beforeEach(() => void jest.useFakeTimers())
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] })
+  jest.spyOn(console, 'log').mockImplementation()
+  jest.spyOn(console, 'warn').mockImplementation()
+  mockKept.clear()
+  signIn()
+})
 /** A cycle is longer than the phone waits before it asks again. */
 const cycle = () => jest.advanceTimersByTimeAsync(5000)
 
 test('each piece is booked once, whatever became of its report and of those before it', async () => {
+  const app = start()
   for (const [id, run] of runs.entries()) {
     const { books, change } = plant()
     for (const weather of run) {
       change(weather)
-      void reportPiece({ id }, 22, [])
+      void make(app, id + 1)
       await cycle()
     }
     change('no network')
-    void reportAgain()
+    void app.reportAgain()
     await cycle()
     change('fine')
     await cycle()
-    expect(succeeded(await reportAgain())).toBe(true)
+    // what follows the first booking of a piece goes on by itself
+    await jest.advanceTimersByTimeAsync(30_000)
+    const again = app.reportAgain()
+    await cycle()
+    expect([run, await again, books]).toEqual([run, expect.objectContaining({ code: 200 }), books])
+    void app.goOn()
+    await jest.advanceTimersByTimeAsync(30_000)
     expect([run, books]).toEqual([run, { finished: 3, stock: -6 }])
   }
 })
 
-test('pieces that waited when the app was closed can still be reported, once each', async () => {
+test('pieces that waited when the app was closed still wait hours later, and are then booked once each', async () => {
   const { books, change } = plant()
+  const app = start()
   for (const weather of ['request lost', 'cut off after it arrived', 'no network'] as const) {
     change(weather)
-    void reportPiece({ id: 'closed' }, 22, [])
+    void make(app, 5)
     await cycle()
   }
   jest.clearAllTimers()
-  const kept = await Promise.all((['unbookedPieces', 'begunBookings'] as const).map(plainValues.get))
-  const bookings = jest.mocked(bookingsOf).getMockImplementation()
   change('fine')
-
-  await jest.isolateModulesAsync(async () => {
-    const { plainValues: restored } = require('../../src/platform/keyValue') as { plainValues: typeof plainValues }
-    await restored.set('unbookedPieces', kept[0]!)
-    await restored.set('begunBookings', kept[1]!)
-    const { bookingsOf: again } = require('../../src/screens/station/consumption') as { bookingsOf: jest.Mock }
-    again.mockImplementation(bookings)
-    const restarted = require('../../src/screens/station/pieces') as typeof import('../../src/screens/station/pieces')
-    expect(succeeded(await restarted.reportAgain())).toBe(true)
-  })
+  const restarted = start()
+  await jest.advanceTimersByTimeAsync(7_200_000)
+  void restarted.goOn()
+  await cycle()
+  expect(books).toEqual({ finished: 1, stock: 0 })
+  const again = restarted.reportAgain()
+  await cycle()
+  expect(await again).toMatchObject({ code: 200 })
   expect(books).toEqual({ finished: 3, stock: -6 })
 })

@@ -1,5 +1,5 @@
 import type { MpsRow } from '../../src/records/planning'
-import { bookingsOf } from '../../src/screens/station/consumption'
+import { stepsOf } from '../../src/screens/station/consumption'
 import {
   correctionOf,
   flip,
@@ -11,7 +11,6 @@ import {
 import { boundsOf, captionOf, monthOf } from '../../src/screens/station/defects/months'
 import { fitToShift, productionDay } from '../../src/screens/station/shift'
 import { stopsOf } from '../../src/screens/station/stops'
-import { backend, sent, signIn } from '../backend'
 
 test.each([
   ['2027-01-05T07:59:59', '2027-01-04'],
@@ -63,23 +62,20 @@ test('months are named as people say them, and last to their last second', () =>
   expect(boundsOf(now)).toEqual({ GMT_CREAT$le: '2028-02-29 23:59:59', GMT_CREAT$ge: '2028-02-01 00:00:00' })
 })
 
-test('a piece is counted, and then its parts are taken from where each of them comes from', async () => {
-  signIn()
-  backend()
+test('a piece is counted, and then its parts are taken from where each of them comes from', () => {
   const parts = [
     { childNb: 'A', childAmount: 2, lfSiteSn: 7, hasLrs: 1 },
     { childNb: 'B', childAmount: 1, lfSiteSn: 8, hasLrs: 0 },
     { childNb: 'C', childAmount: 0.5, lfSiteSn: 9 },
   ]
-  for (const { send } of bookingsOf({ id: 5, isFg: 1, invId: 6 }, 22, parts)) await send([])
   const items = (...list: [string, number, number][]) =>
     JSON.stringify(list.map(([materialNb, updateAmount, lfSiteSn]) => ({ materialNb, updateAmount, lfSiteSn })))
-  expect(sent.map(({ method, url, body }) => [method, url.replace(/^https?:\/\/[^/]+/, ''), body])).toEqual([
+  expect(stepsOf({ id: 5, isFg: 1, invId: 6 }, 22, parts).map(each => [each?.method, each?.path, each?.body])).toEqual([
     ['PUT', '/lg/lgMps2/finishedAmount', { id: 5, updateAmount: 1, isFg: 1, invId: 6 }],
     ['PUT', '/lg/lgLfs/consume', { mpsId: 5, jsonString: items(['B', -1, 8], ['C', -0.5, 9]) }],
     ['POST', '/prd/prdLineRmStock/consume', { lineId: 22, jsonString: items(['A', -2, 7]) }],
   ])
-  expect(bookingsOf({ id: 5 }, 22, [])).toHaveLength(1)
+  expect(stepsOf({ id: 5 }, 22, [])).toHaveLength(1)
 })
 
 const bom = [

@@ -61,54 +61,43 @@ test('a defect says what its form shows, also after another source was chosen', 
   expect(writes()[2].body).toMatchObject({ defectCat: 1, materialName: null, materialNb: null })
 })
 
-test('a report that breaks off is finished by the next press, and the defect is closed last', async () => {
+test('a report closes its defect first, and what breaks off after that is finished by the next press', async () => {
   let isBroken = true
-  plant({ qaLdr: [{ id: 9, status: 0 }] }, url => ({ code: isBroken && url.includes('qaScrap') ? 500 : 200 }))
+  const prdBom = [{ id: 1, childNb: 'A', childName: '壳体', childAmount: 2, lfSiteSn: 7 }]
+  plant({ qaLdr: [{ id: 9, status: 0 }], prdBom }, url => ({ code: isBroken && url.includes('qaScrap') ? 500 : 200 }))
   const defect = { id: 9, mpsId: 5, lineId: 22, defectCat: 2, materialNb: 'P', isFg: 1, invId: 6 }
-  const { unmount } = await render(<DefectReport params={defect} />)
-  await press('报废拆解')
-  await press('确定')
-  expect(toasts).toEqual(['操作失败，请重新尝试'])
-  const paths = () => writes().map(({ url }) => url.replace(/.*\/(?=\w+\/\w+$)/, ''))
-  expect(paths()).toEqual(['lgMps2/finishedAmount', 'lgLfs/consume', 'qa/qaScrap'])
-  await unmount()
-
-  // whoever opens it again goes on with the same report
-  isBroken = false
   await render(
     <>
       <DefectReport params={defect} />
       <OverlayHost />
     </>,
   )
-  await press('确定')
-  expect(paths().slice(3)).toEqual(['qa/qaScrap', 'qa/qaLdr'])
-  expect(writes().at(-1)!.body).toMatchObject({ id: 9, status: 1, dealResult: 2 })
-  expect(await screen.findByLabelText('二维码')).toBeOnTheScreen()
-})
-
-test('what was booked of a defect goes back when a colleague has handled it meanwhile', async () => {
-  const defect = { id: 9, mpsId: 5, lineId: 22, defectCat: 2, materialNb: 'P', isFg: 1, invId: 6 }
-  const prdBom = [{ id: 1, childNb: 'A', childName: '壳体', childAmount: 2, lfSiteSn: 7 }]
-  plant({ qaLdr: [{ id: 9, status: 0 }], prdBom }, url => ({ code: url.includes('qaScrap') ? 500 : 200 }))
-  await render(<DefectReport params={defect} />)
   await fireEvent.changeText(await screen.findByLabelText('壳体数量'), '5')
   expect(screen.getByLabelText('壳体数量')).toHaveProp('value', '2')
   await press('壳体')
+  await press('报废拆解')
   await press('确定')
-  const counted = (updateAmount: number) => ({ id: 5, updateAmount, isFg: 1, invId: 6 })
-  const used = (updateAmount: number) => ({
-    mpsId: 5,
-    jsonString: JSON.stringify([{ materialNb: 'A', updateAmount, lfSiteSn: 7 }]),
-  })
-  expect(writes().map(({ body }) => body)).toMatchObject([counted(-1), used(2), {}])
+  expect(toasts).toEqual(['操作失败：其余内容尚未记入'])
+  const used = [{ materialNb: 'A', updateAmount: 2, lfSiteSn: 7 }]
+  const scrap = { lineId: 22, jsonString: expect.stringContaining('"scrapAmount":2') }
+  expect(writes().map(({ body }) => body)).toEqual([
+    { id: 9, status: 1, dealResult: 2, defectDisc: null },
+    { id: 5, updateAmount: -1, isFg: 1, invId: 6 },
+    { mpsId: 5, jsonString: JSON.stringify(used) },
+    scrap,
+  ])
+  isBroken = false
+  await press('确定')
+  expect(writes().slice(4)).toMatchObject([{ body: scrap }])
+  expect(await screen.findByLabelText('二维码')).toBeOnTheScreen()
+})
 
-  plant({ qaLdr: [{ id: 9, status: 1 }], prdBom })
+test('nothing is booked of a defect that a colleague has handled meanwhile', async () => {
+  plant({ qaLdr: [{ id: 9, status: 1 }] })
+  await render(<DefectReport params={{ id: 9, mpsId: 5, lineId: 22, defectCat: 2, materialNb: 'P', status: 0 }} />)
   await press('确定')
   expect(toasts.at(-1)).toBe('已由他人处理，请返回后重新打开')
-  expect(writes().map(({ body }) => body)).toEqual([used(-2), counted(1)])
-  await press('确定')
-  expect(writes()).toHaveLength(2)
+  expect(writes()).toEqual([])
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { saveOnce } from '../../components/saving/bookings'
+import { saveOnce } from '../../components/saving/acts'
 import {
   Choices,
   InfoRow,

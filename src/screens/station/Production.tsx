@@ -11,14 +11,14 @@ import { useWork } from '../../components/useWork'
 import { unchanged, useSlice } from '../../models'
 import { Shield } from '../../platform/Shield'
 import { writeCode } from '../../records/codes'
-import { numberOf, sameId } from '../../records/fields'
+import { numberOf } from '../../records/fields'
 import type { WorkInstructionRow } from '../../records/production'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { readPictures } from '../../services/pictures'
 import { showToast } from '../../services/toast'
 import { OrderBar } from './shared'
-import { reportAgain, reportPiece, useUnbooked } from './pieces'
+import { reportAgain, reportPiece, useUncounted } from './pieces'
 import { restOf } from './shift'
 import { useCycle } from './useCycle'
 import { useProduct } from './useProduct'
@@ -37,9 +37,8 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
   const amount = numberOf((run ?? plan).scheduleAmount) ?? 0
   const finished = numberOf(run?.finishedAmount) ?? 0
 
-  const unbooked = useUnbooked()
-  const waiting = unbooked.filter(({ isLate }) => isLate)
-  const isComplete = finished + unbooked.filter(({ made: [{ id }] }) => sameId(id, plan.id)).length >= amount
+  const { ofRun, waiting } = useUncounted(plan.id)
+  const isComplete = finished + ofRun >= amount
   // the rest was moved to another day or line
   const isMoved = Number(run?.status) === 3
   const cycles = useRef(0)
@@ -49,7 +48,7 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
     const target = { id: plan.id, isFg: plan.isFg ?? isFg, invId }
     // the rest may have been moved since the last piece
     const isWanted = unchanged('shiftPrdPlan', { ID$eq: plan.id }, [run!], 'status')
-    const answer = await reportPiece(target, lineId, parts, isWanted)
+    const answer = await reportPiece(`${plan.materialName ?? ''} 1件 上报`, [target, lineId, parts], isWanted)
     if (!succeeded(answer)) showToast(failureText(answer, '本件上报失败，请检查网络'))
     await reload()
   }
@@ -70,9 +69,8 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
   const [isTraced, setIsTraced] = useState(false)
   const { width } = useWindowDimensions()
   const end = async () => {
-    const message = `还有${waiting.length}件产品尚未上报，下次生产时仍可补报`
-    if (!waiting.length || (await ask({ title: '提示', message, buttons: ['仍要结束', '继续生产'] })) === 0)
-      navigate('Work')
+    const message = `还有${waiting}件产品尚未上报，下次生产时仍可补报`
+    if (!waiting || (await ask({ title: '提示', message, buttons: ['仍要结束', '继续生产'] })) === 0) navigate('Work')
   }
   return (
     <View style={styles.page}>
@@ -83,7 +81,7 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
           <Text style={styles.figure}>完成：{finished * (ratio ?? 0)}</Text>
         </Pressable>
       )}
-      {waiting.length > 0 && <Unreported count={waiting.length} onDone={reload} />}
+      {waiting > 0 && <Unreported count={waiting} onDone={reload} />}
       <Missing {...together([instructions, loading])} />
       <View style={styles.area}>
         {left !== undefined && <Text style={styles.countdown}>循环倒计时：{left}s</Text>}

@@ -1,34 +1,29 @@
-import { bookInTurn } from '../../components/saving/bookings'
+import { keep, run } from '../../components/saving/acts'
+import { note, readActs, type Act } from '../../components/saving/journal'
 import { shared } from '../../components/shared'
+import { sameId, type Id } from '../../records/fields'
 import { succeeded, type Answer } from '../../services/api'
-import { outdated, type Look } from '../../services/decisions'
-import { storage } from '../../services/storage'
-import { bookingsOf } from './consumption'
+import { isLate, type Look } from '../../services/decisions'
+import { stepsOf } from './consumption'
 
-/** Made, but not all booked. */
-interface Piece {
-  made: Parameters<typeof bookingsOf>
-  /** How many of its bookings are done. */
-  done: number
-  /** Its report has failed: it waits, whatever screen is open, until somebody sends it again. */
-  isLate: boolean
-  /** Whether the plan still wants it, asked as long as it is not made. */
-  isWanted?: Look
+/** Made, but not counted yet. */
+const pieces = shared<readonly Act[]>([])
+const isUncounted = ({ saved, isForgotten }: Act) => !saved.length && !isForgotten
+const show = (...more: Act[]) => pieces.set([...pieces.get(), ...more].filter(isUncounted))
+
+/** Its report has failed: it waits, whatever screen is open, until somebody sends it again. */
+const isWaiting = ({ isOpen }: Act) => !!isOpen
+const runOf = ({ steps }: Act) => (steps[0]!.body as { id: Id }).id
+
+/** How many pieces of a run are not counted yet, and how many of all runs wait to be reported again. */
+export const useUncounted = (runId: Id | null | undefined) => {
+  const all = pieces.use().filter(isUncounted)
+  return { ofRun: all.filter(piece => sameId(runOf(piece), runId)).length, waiting: all.filter(isWaiting).length }
 }
 
-const pieces = shared<readonly Piece[]>([])
-export const useUnbooked = pieces.use
-
-/** A phone without network may well be switched off, or close the app by itself, before the pieces are sent. */
-const change = (next: readonly Piece[]) => {
-  pieces.set(next)
-  storage.save('unbookedPieces', next)
-}
-
-let last: Promise<unknown> = storage.read('unbookedPieces').then(
-  kept => pieces.set([...(kept as Piece[]).map(piece => ({ ...piece, isLate: true })), ...pieces.get()]),
-  () => {},
-)
+let last: Promise<unknown> = readActs().then(acts => {
+  show(...acts.filter(({ isKept }) => isKept).map(piece => ({ ...piece, isOpen: true })))
+})
 /** One after the other, or nobody could tell which of two was counted. */
 const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
   const result = last.then(work)
@@ -36,46 +31,42 @@ const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
   return result
 }
 
-/**
- * The pieces of a plan are all alike: where the answer to one got lost and it has arrived, it counts for the next, and
- * the next one's turn comes when the lost one is sent again.
- */
-const bookRest = async (piece: Piece) => {
-  const [target, lineId, parts] = piece.made
-  const bookings = bookingsOf(target, lineId, parts, ...(piece.isWanted && !piece.isLate ? [piece.isWanted] : []))
-  let answer: Answer | undefined = { code: 200 }
-  while (succeeded(answer) && piece.done < bookings.length) {
-    answer = await bookInTurn('pieces', { id: `${target.id} ${piece.done}` }, [bookings[piece.done]])
-    if (succeeded(answer)) piece.done++
-    change([...pieces.get()])
-  }
-  if (succeeded(answer)) change(pieces.get().filter(other => other !== piece))
+const send = async (piece: Act, ...restsOn: Look[]) => {
+  const answer = await run(piece, restsOn)
+  // what the backend refuses by a fault waits as well
+  if (!succeeded(answer) && !isLate(answer)) await note(piece, { isForgotten: false })
+  show()
   return answer
 }
 
-/** Reports a piece once. One that fails is not sent again by itself. */
-export const reportPiece = (...[target, lineId, parts, isWanted]: Piece['made']) => {
-  const piece: Piece = { made: [target, lineId, parts], done: 0, isLate: false, isWanted }
-  change([...pieces.get(), piece])
+/** One that may be on its way, first: once another one is counted, it would be taken for that. */
+const inOrder = () =>
+  pieces
+    .get()
+    .filter(isWaiting)
+    .sort((one, other) => Number(!!other.isSent) - Number(!!one.isSent))
+
+/** Reports a piece once, as long as the plan wants it. One that fails is not sent again by itself. */
+export const reportPiece = async (name: string, made: Parameters<typeof stepsOf>, isWanted: Look) => {
+  const piece = await keep(name, stepsOf(...made))
+  if (!piece) return undefined
+  show(piece)
   return inTurn(async () => {
-    const answer = await bookRest(piece)
-    if (answer === outdated) change(pieces.get().filter(other => other !== piece))
-    else if (!succeeded(answer)) {
-      piece.isLate = true
-      change([...pieces.get()])
-    }
-    return answer
+    const sent = inOrder().find(one => one.isSent && sameId(runOf(one), runOf(piece)))
+    // the pieces of a run are alike
+    if (sent) piece.isOpen = true
+    return send(sent ?? piece, isWanted)
   })
 }
 
 /** Sends what waits, as far as the network goes; a piece that is refused does not hold up the others. */
 export const reportAgain = () =>
   inTurn(async () => {
-    let result: Answer | undefined = { code: 200 }
-    for (const piece of pieces.get().filter(({ isLate }) => isLate)) {
-      const answer = await bookRest(piece)
+    let result: Answer = { code: 200 }
+    for (const piece of inOrder()) {
+      const answer = await send(piece)
       if (!succeeded(answer)) result = answer
-      if (!answer) break
+      if (answer.code === undefined) break
     }
     return result
   })

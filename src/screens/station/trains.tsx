@@ -1,19 +1,21 @@
 import { useEffect, useState, type ReactElement, type ReactNode } from 'react'
 import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
-import { bookInTurn, figure, type Booking } from '../../components/saving/bookings'
+import { ask } from '../../components/ask'
 import { BottomBar, Button } from '../../components/Button'
 import { CodeMaker } from '../../components/CodeMaker'
 import { Empty, Heading, Missing, TextRow, useRows, useSubmit } from '../../components/kit'
+import { act, step } from '../../components/saving/acts'
+import { amountIn } from '../../components/saving/truth'
 import { useWaking } from '../../components/screenContext'
 import { TextButton } from '../../components/TextButton'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
 import { readRows } from '../../models'
 import { writeCode } from '../../records/codes'
-import { numberOf, total } from '../../records/fields'
+import { numberOf, sameId } from '../../records/fields'
 import type { FeedingTask } from '../../records/planning'
+import { isFault, isTold, succeeded, type Answer } from '../../services/api'
 import { objectArraySort } from '../../services/common'
-import type { Look } from '../../services/decisions'
 import { listen, refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryLfs, queryShiftFeedingPlan, updateLfsSupply } from '../../services/operations/planning'
@@ -63,11 +65,14 @@ function PickList({ trainNb }: { trainNb: string }) {
     return due.load()
   }
   useWaking(() => setToday(productionDay()))
-  /** Another driver may have brought it since the list was read. */
+  /** Another driver may have loaded it since the list was read. A backend that cannot tell holds up nobody. */
   const isDue = (task: FeedingTask) => async () => {
-    const now = await readRows(queryShiftFeedingPlan, round)
-    const isStillDue = now?.some(one => keyOf(one) === keyOf(task) && Number(one.amount) >= Number(task.amount))
-    if (isStillDue === false) void due.load()
+    const answer = await queryShiftFeedingPlan({ ...round, id: task.id, isFrom: task.isFrom })
+    if (!isTold(answer) || isFault(answer)) return undefined
+    const isStillDue =
+      !succeeded(answer) ||
+      !!answer.dataSource?.some(one => keyOf(one) === keyOf(task) && Number(one.amount) >= Number(task.amount))
+    if (!isStillDue) void due.load()
     return isStillDue
   }
   const loaded = new Map(onTrain.map(({ task }) => [keyOf(task), task]))
@@ -98,9 +103,8 @@ function PickList({ trainNb }: { trainNb: string }) {
             <TaskRow
               cells={[task.lpSiteSn, task.materialName, task.materialNb, `${task.amount ?? 0} Pcs`]}
               action="出库"
-              task={task}
               isDone={isLoaded(task)}
-              booking={drawOf(task, isDue(task))}
+              send={() => act(titleOf(task, '出库'), [drawOf(task)], isDue(task))}
               onDone={() => putOn(round, task)}
             />
           )}
@@ -153,9 +157,8 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
           <TaskRow
             cells={[task.materialName, task.materialNb, task.amount]}
             action="完成"
-            task={task}
             isDone={isBrought(task)}
-            booking={supplyOf(task)}
+            send={() => supply(task)}
             onDone={() => bring(task)}
           />
         )}
@@ -169,38 +172,38 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
 
 const nameOf = (stop: ReturnType<typeof stopsOf>[number] | undefined) => (stop ? `${stop.site}#站` : '超市站')
 
-/** What lies in the stores of a material, bought or made here; as `figure` tells it. */
-const stockOf = (materialNb: FeedingTask['materialNb']) => async () => {
+const titleOf = ({ materialName, amount }: FeedingTask, action: string) => `${materialName} ${amount}件 ${action}`
+
+/** Takes the material of a delivery out of its store. It may be bought or made here. */
+const drawOf = (task: FeedingTask) => {
+  const { materialNb, amount } = task
   const key = { MATERIAL_NB$eq: materialNb }
-  const stocks = await Promise.all([
-    figure('rmInventory', key, 'currentInventory')(),
-    figure('spInventory', key, 'currentInventory')(),
-  ])
-  if (stocks.includes(undefined)) return undefined
-  return stocks.includes(null) ? null : total(stocks, Number)
+  const stock = { called: '库存', by: -(numberOf(amount) ?? 0) }
+  const bought = amountIn('rmInventory', key, 'currentInventory', stock)
+  const made = amountIn('spInventory', key, 'currentInventory', stock)
+  const body = { id: 'update', materialNb, updateType: 0, updateAmount: amount } as const
+  const draw = step(putRmInventory, body, { ...bought, seenIn: [...bought.seenIn, ...made.seenIn] })
+  return draw && { ...draw, about: keyOf(task) }
 }
 
-/** Takes the material of a delivery out of its store. */
-const drawOf = ({ materialNb, amount }: FeedingTask, isDue: Look): Booking => ({
-  send: () => putRmInventory({ id: 'update', materialNb, updateType: 0, updateAmount: amount }, isDue),
-  read: stockOf(materialNb),
-  by: -(numberOf(amount) ?? 0),
-})
-
-const supplyOf = ({ id, isFrom, amount }: FeedingTask): Booking | undefined => {
+const supplyOf = ({ id, isFrom, amount }: FeedingTask) => {
+  const body = { id, updateAmount: amount }
   const by = numberOf(amount) ?? 0
   if (isFrom === 'lfs')
-    return {
-      send: () => updateLfsSupply({ id, updateAmount: amount }),
-      read: figure(queryLfs, { ID$eq: id }, 'suppliedAmount'),
-      by,
-    }
+    return step(updateLfsSupply, body, amountIn(queryLfs, { ID$eq: id }, 'suppliedAmount', { called: '已送数量', by }))
   if (isFrom === 'lrs')
-    return {
-      send: () => updateLrsSupply({ id, updateAmount: amount }),
-      read: figure('lrs', { ID$eq: id }, 'currentInv'),
-      by,
-    }
+    return step(updateLrsSupply, body, amountIn('lrs', { ID$eq: id }, 'currentInv', { called: '线边库存', by }))
+}
+
+/** Books a delivery. One that the backend no longer knows, as its run was moved or cancelled, holds up nobody. */
+const supply = async (task: FeedingTask): Promise<Answer | undefined> => {
+  const answer = await act(titleOf(task, '送达'), [supplyOf(task)])
+  if (succeeded(answer) || answer?.code === undefined) return answer
+  const known = await readRows(task.isFrom === 'lfs' ? queryLfs : 'lrs', { ID$eq: task.id })
+  if (!known || known.some(({ id }) => sameId(id, task.id))) return answer
+  const message = `“${titleOf(task, '')}”的配送计划已取消。请将物料退回超市，并通知仓库更正库存。`
+  await ask({ message })
+  return { code: 200 }
 }
 
 interface TasksProps {
@@ -231,21 +234,17 @@ const Tasks = ({ heads, tasks, children }: TasksProps) => (
 interface TaskRowProps {
   cells: ReactNode[]
   action: string
-  task: FeedingTask
   isDone: boolean
-  booking: Booking | undefined
+  send: () => Promise<Answer | undefined>
   onDone: () => void
 }
 
 /** One material with the button that books it: as high as a glove needs. */
-function TaskRow({ cells, action, task, isDone, booking, onDone }: TaskRowProps) {
+function TaskRow({ cells, action, isDone, send, onDone }: TaskRowProps) {
   const submit = useSubmit()
   const { busy, start } = useWork()
   const press = async () => {
-    if (!booking) return
-    const named = { ...booking, name: `${task.materialName} ${action}` }
-    const save = () => bookInTurn(action, { id: keyOf(task) }, [named])
-    if (await submit(save, { failure: '操作失败，请重新尝试' })) onDone()
+    if (await submit(send, { failure: '操作失败，请重新尝试' })) onDone()
   }
   return (
     <View style={[styles.row, styles.task]}>

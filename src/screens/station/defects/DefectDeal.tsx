@@ -1,11 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native'
 import { Cell, Missing, Page, PagedList, useRows } from '../../../components/kit'
 import { PersonBadge } from '../../../components/PersonBadge'
-import { useUnfinished } from '../../../components/saving/bookings'
-import { useLeftovers } from '../../../components/saving/leftovers'
 import { card, colors, pressed, sizes } from '../../../components/theme'
 import { useSlice } from '../../../models'
-import { sameId, type Id } from '../../../records/fields'
+import type { Id } from '../../../records/fields'
 import type { LineDefectRecord } from '../../../records/quality'
 import { formatDateTime } from '../../../services/dates'
 import { navigate } from '../../../services/navigation'
@@ -16,9 +14,6 @@ export function DefectDeal() {
   const { userId } = useSlice('login')
   const teams = useRows(queryOrgTeam, { MEMBER_ID$eq: userId })
   const lineIds = teams.rows.map(({ orgId }) => orgId).filter((id): id is Id => !!id)
-  const begun = useUnfinished<LineDefectRecord>('defects')
-  // a colleague may have closed it meanwhile: what was booked of it here has to go back
-  const above = useLeftovers('defects', (defect: LineDefectRecord) => <DefectCard key={defect.id} defect={defect} />)
   if (!lineIds.length)
     return (
       <Page onRefresh={teams.load}>
@@ -32,9 +27,8 @@ export function DefectDeal() {
       query={{ LINE_ID$in: lineIds, STATUS$eq: 0, GMT_CREAT$orderBy: 'ASC' }}
       reloadOn="refreshLdr"
       reloadOnReturn
-      above={above}
     >
-      {defect => (begun.some(({ id }) => sameId(id, defect.id)) ? <></> : <DefectCard defect={defect} />)}
+      {defect => <DefectCard defect={defect} />}
     </PagedList>
   )
 }

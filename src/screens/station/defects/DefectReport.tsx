@@ -1,20 +1,18 @@
 import { useState } from 'react'
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
-import { bookInTurn, useUnfinished } from '../../../components/saving/bookings'
 import { ControlledCheckBox } from '../../../components/CheckBox'
 import { CodeSheet } from '../../../components/CodeSheet'
 import { Input } from '../../../components/Input'
 import { Choices, Heading, InfoRow, Missing, named, Page, SaveButton, Section, useRows } from '../../../components/kit'
 import { RadioGroup } from '../../../components/RadioGroup'
+import { act } from '../../../components/saving/acts'
 import { useGoBack } from '../../../components/screenContext'
 import { colors, sizes } from '../../../components/theme'
 import { writeCode } from '../../../records/codes'
-import { choicesOf, sameId } from '../../../records/fields'
-import { defectResults, type LineDefectRecord } from '../../../records/quality'
+import { choicesOf } from '../../../records/fields'
+import { defectResults } from '../../../records/quality'
 import type { ScreenProps } from '../../../services/navigation'
-import { bookingsFor, flip, partOf, typeScrap, type Part, type Report } from './correction'
-
-type Reported = LineDefectRecord & { report: Report }
+import { flip, partOf, stepsFor, typeScrap, type Part, type Report } from './correction'
 
 /** What becomes of a defective piece, and of the material in it. */
 export function DefectReport({ params: defect }: ScreenProps<'DefectReport'>) {
@@ -32,12 +30,11 @@ export function DefectReport({ params: defect }: ScreenProps<'DefectReport'>) {
   const [changed, setChanged] = useState<Record<number, Part>>({})
   const [labelled, setLabelled] = useState<Report>()
 
-  // once a part of it is booked, the report stays what it was
-  const begun = useUnfinished<Reported>('defects').find(({ id }) => sameId(id, defect.id))?.report
-  const report = begun ?? { dealResult, defectDisc, parts: bom.rows.map((row, index) => changed[index] ?? partOf(row)) }
+  const report = { dealResult, defectDisc, parts: bom.rows.map((row, index) => changed[index] ?? partOf(row)) }
 
-  const save = () => bookInTurn('defects', { ...defect, report }, bookingsFor(defect, report))
-  const needsLabel = report.dealResult === 2 || report.dealResult === 3
+  const name = `${defect.lineName ?? ''} ${materialName ?? ''} 缺陷处理`
+  const save = () => act(name, stepsFor(defect, report), { status: defect.status })
+  const needsLabel = dealResult === 2 || dealResult === 3
   return (
     <Page
       buttons={
@@ -56,29 +53,27 @@ export function DefectReport({ params: defect }: ScreenProps<'DefectReport'>) {
       <InfoRow label="缺陷数量" unit="  件">
         {defect.defectAmount}
       </InfoRow>
-      <View style={begun && styles.fixed}>
-        <Section title="缺陷描述">
-          <Choices
-            of="inspectInfo"
-            query={{ MATERIAL_NB$eq: materialNb, INS_TYPE$eq: defectType }}
-            choices={named('insName')}
-            value={report.defectDisc}
-            onChange={setDefectDisc}
-            empty="暂无缺陷类别数据"
-          />
+      <Section title="缺陷描述">
+        <Choices
+          of="inspectInfo"
+          query={{ MATERIAL_NB$eq: materialNb, INS_TYPE$eq: defectType }}
+          choices={named('insName')}
+          value={defectDisc}
+          onChange={setDefectDisc}
+          empty="暂无缺陷类别数据"
+        />
+      </Section>
+      <Section title="处理结果">
+        <RadioGroup choices={choicesOf(defectResults)} value={dealResult} onChange={setDealResult} />
+      </Section>
+      {!isRaw && (
+        <Section title="暂废部件">
+          <Missing {...bom} rows={report.parts} empty="暂无数据" />
+          {report.parts.map((part, index) => (
+            <PartRow key={index} part={part} onChange={next => setChanged(now => ({ ...now, [index]: next }))} />
+          ))}
         </Section>
-        <Section title="处理结果">
-          <RadioGroup choices={choicesOf(defectResults)} value={report.dealResult} onChange={setDealResult} />
-        </Section>
-        {!isRaw && (
-          <Section title="暂废部件">
-            <Missing {...bom} rows={report.parts} empty="暂无数据" />
-            {report.parts.map((part, index) => (
-              <PartRow key={index} part={part} onChange={next => setChanged(now => ({ ...now, [index]: next }))} />
-            ))}
-          </Section>
-        )}
-      </View>
+      )}
       <CodeSheet
         text={
           labelled
@@ -128,7 +123,6 @@ const PartRow = ({ part, onChange }: { part: Part; onChange: (part: Part) => voi
 )
 
 const styles = StyleSheet.create({
-  fixed: { opacity: 0.5, pointerEvents: 'none' },
   part: { flexDirection: 'row', alignItems: 'center', gap: sizes.gap },
   tick: { flex: 1, minHeight: 52 },
   amount: {

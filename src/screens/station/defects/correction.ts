@@ -1,9 +1,7 @@
-import { figure, storing, traceless, type Booking } from '../../../components/saving/bookings'
-import { unchanged } from '../../../models'
+import { step } from '../../../components/saving/acts'
 import { exact, numberOf } from '../../../records/fields'
 import type { BomChildRow } from '../../../records/production'
 import type { LineDefectRecord } from '../../../records/quality'
-import type { Look } from '../../../services/decisions'
 import { putLdr, putScrap } from '../../../services/operations/quality'
 import { bookFed, bookStocked, countPiece } from '../consumption'
 
@@ -79,46 +77,16 @@ export const scrapRowsOf = (defect: LineDefectRecord, { dealResult, parts }: Rep
   return isScrapped ? [row({ childName, childNb, childBomCost }, numberOf(defect.defectAmount) ?? 0)] : []
 }
 
-/** What a report changes in the books, or takes back of that. */
-const changesOf = (defect: LineDefectRecord, report: Report, sign: 1 | -1, ...restsOn: Look[]): Booking[] => {
-  const { mpsId, lineId } = defect
-  const { isFed, items } = correctionOf(defect, report)
-  const moved = items.map(item => ({ ...item, updateAmount: sign * item.updateAmount }))
-  const scrap = scrapRowsOf(defect, report).map(({ scrapAmount, scrapCash, ...row }) => ({
-    ...row,
-    scrapAmount: sign * scrapAmount,
-    scrapCash: sign * scrapCash,
-  }))
-  const scrapped = { lineId, jsonString: JSON.stringify(scrap) }
-  return [
-    // a repaired piece is still a finished one; an old record does not say which plan it counts in
-    ...(!isRaw(defect) && report.dealResult !== 1 && mpsId
-      ? [countPiece({ ...defect, id: mpsId }, -sign, ...restsOn)]
-      : []),
-    isFed ? bookFed(mpsId, moved, ...restsOn) : bookStocked(lineId, moved, ...restsOn),
-    {
-      ...(scrap.length ? storing(putScrap, scrapped) : traceless),
-      send: () => putScrap(scrapped, ...restsOn),
-    },
-  ]
-}
-
-/**
- * Everything that a report books, in turn. The defect stays open until the rest is done: a colleague may handle it
- * meanwhile, and then his report counts.
- */
-export const bookingsFor = (defect: LineDefectRecord, report: Report): Booking[] => {
-  const { id } = defect
+/** Closes a defect, which takes it out of the queue, and then books what became of the piece. */
+export const stepsFor = (defect: LineDefectRecord, report: Report) => {
+  const { id, mpsId, lineId } = defect
   const { dealResult, defectDisc } = report
-  const isOpen = unchanged('ldr', { ID$eq: id }, [{ id, status: 0 }], 'status')
-  const undo = changesOf(defect, report, -1)
+  const { isFed, items } = correctionOf(defect, report)
   return [
-    ...changesOf(defect, report, 1, isOpen).map((change, place) => ({ ...change, undo: undo[place] })),
-    {
-      send: () => putLdr({ id, status: 1, dealResult, defectDisc }),
-      read: figure('ldr', { ID$eq: id }, 'status'),
-      by: 1,
-      from: 0,
-    },
+    step(putLdr, { id, status: 1, dealResult, defectDisc }),
+    // a repaired piece is still a finished one; an old record does not say which plan it counts in
+    ...(!isRaw(defect) && dealResult !== 1 && mpsId ? [countPiece({ ...defect, id: mpsId }, -1)] : []),
+    isFed ? bookFed(mpsId, items) : bookStocked(lineId, items),
+    step(putScrap, { lineId, jsonString: JSON.stringify(scrapRowsOf(defect, report)) }),
   ]
 }
