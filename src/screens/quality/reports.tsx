@@ -1,6 +1,5 @@
 import { BackButton, useHeader } from '../../components/Header'
 import { CardList, Cell, Heading, Page, RecordCard, SaveButton, useForm, useRows } from '../../components/kit'
-import { unchanged } from '../../models'
 import { inspectionResults, isFaulty, isPassed } from '../../records/quality'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putIir } from '../../services/operations/quality'
@@ -36,7 +35,7 @@ export function IISreport({ params: { id = null } }: ScreenProps<'IISreport'>) {
 
 /** Starts empty whatever was reported before: a new report takes the place of the old one. */
 export function PutIisReport({ params }: ScreenProps<'PutIisReport'>) {
-  const { id, insResult, ncDisc, rmFlowId } = params
+  const { id, insResult, ncDisc } = params
   const form = useForm(putIir, {
     id: id ?? null,
     insResult: null,
@@ -45,9 +44,7 @@ export function PutIisReport({ params }: ScreenProps<'PutIisReport'>) {
     sampleSize: null,
     insImg: '[]',
   })
-  // the delivery may have been released or refused meanwhile
-  const isWaiting = unchanged('rmFlow', { ID$eq: rmFlowId }, [{ id: rmFlowId, status: 0 }], 'status')
-  const save = () => form.save({}, { insResult, ncDisc }, isWaiting)
+  const save = () => form.save({}, { insResult, ncDisc })
   return (
     <Page buttons={<SaveButton title="提交" save={save} refreshes="refreshIIS" failure="保存失败，请重新提交！" />}>
       <ResultRows form={form} pictures={{ folder: 'IIS', ...form.choice('insImg') }} />
