@@ -161,7 +161,7 @@ journey('a meeting is graded by the rating sheet', async plant => {
   assert.deepEqual([meetingScore, deductExplain], [0.5, '; 迟到; 频繁接打电话'])
 })
 
-journey('who leaves while a room is being booked is told, and not stopped', async plant => {
+journey('who leaves while a room is being booked is told by name what became of it', async plant => {
   const phone = await plant.phone('planner')
   await openBooking(phone)
   let answer = () => {}
@@ -175,7 +175,7 @@ journey('who leaves while a room is being booked is told, and not stopped', asyn
   await phone.tap('返回')
   await phone.tap('我的会议')
   answer()
-  await phone.see('预定成功！')
-  // no dialog lies over it
+  await phone.see(/^“远航会议室 .* 7:00 预定”已提交$/)
+  await phone.tap('确定')
   await phone.tap('待参会')
 })

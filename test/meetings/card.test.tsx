@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
+import { cancelMeeting } from '../../src/components/cards/cancelMeeting'
 import { MeetingCard } from '../../src/components/cards/MeetingCard'
 import { OverlayHost } from '../../src/components/OverlayHost'
-import { cancelMeeting } from '../../src/services/operations/meetings'
 import { backend, sent, signIn, writes } from '../backend'
 
 const hour = 3_600_000
@@ -38,7 +38,7 @@ test('the invitations of a meeting are taken back only after it was cancelled', 
   backend(() => ({ code: 500, msg: '仓库已锁定' }))
   expect(await cancelMeeting(meeting)).toMatchObject({ code: 500 })
   expect(requests()).toEqual(['PUT kaizenMeeting'])
-  backend(() => ({ code: 200 }))
+  backend(() => ({ code: 200, dataSource: [meeting] }))
   expect(await cancelMeeting(meeting)).toMatchObject({ code: 200 })
   expect(requests()).toEqual(['PUT kaizenMeeting', 'DELETE kaizenMeetingRecord?MEETING_ID$eq=12'])
   expect(sent.find(({ method }) => method === 'PUT')?.body).toEqual({ id: 12, status: 0 })

@@ -7,7 +7,7 @@ import type { KaizenTask } from '../../records/kaizen'
 import type { MeetingRecord } from '../../records/meetings'
 import { navigate } from '../../services/navigation'
 import { putTask } from '../../services/operations/kaizen'
-import { cancelMeeting } from '../../services/operations/meetings'
+import { cancelMeeting } from './cancelMeeting'
 import { MeetingCard } from './MeetingCard'
 import { TaskCard } from './TaskCard'
 

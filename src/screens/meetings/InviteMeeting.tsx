@@ -1,9 +1,11 @@
 import { useState } from 'react'
-import { isStill } from './isStill'
-import { ActionButton, Heading, Missing, Page, together, useRows, useSteps } from '../../components/kit'
+import { ActionButton, Heading, Missing, Page, together, useRows } from '../../components/kit'
+import { act, step } from '../../components/saving/acts'
+import { onlyIf, some } from '../../components/saving/truth'
 import { useGoBack } from '../../components/screenContext'
 import { closeScreen, type ScreenProps } from '../../services/navigation'
 import { putMeetingRecord } from '../../services/operations/meetings'
+import { isStill } from './isStill'
 import { flip, has, Outsiders, PersonRow, unique, type Person } from './people'
 
 export function InviteMeeting({ params }: ScreenProps<'InviteMeeting'>) {
@@ -18,14 +20,15 @@ export function InviteMeeting({ params }: ScreenProps<'InviteMeeting'>) {
   const [inside, setInside] = useState<readonly Person[]>([])
   const [outside, setOutside] = useState<readonly Person[]>([])
 
-  const inTurn = useSteps()
-  const invite = (person: Person, place: number) => {
-    const invitation = { meetingId, ...person, isAccept: 1, isRead: 0, attendanceRecord: 0, meetingScore: 0 }
-    return putMeetingRecord(invitation, ...(place ? [] : [isStill({ id: meetingId, status })]))
-  }
   const invitees = unique([...inside, ...outside])
-  const send = () =>
-    inTurn(invitees.map((person, place) => [String(person.inviteeId), () => invite(person, place)] as const))
+  const send = () => {
+    const starting = { isAccept: 1, isRead: 0, attendanceRecord: 0, meetingScore: 0 }
+    const [first, ...rest] = invitees.map(person => step(putMeetingRecord, { meetingId, ...person, ...starting }))
+    const name = `会议邀请 ${invitees.map(({ inviteeName }) => inviteeName).join('、')}`
+    // nobody is called to a meeting that was cancelled meanwhile
+    const others = onlyIf(some('kaizenMeeting', { ID$eq: meetingId, STATUS$ne: 0 }), ...rest)
+    return first ? act(name, [first, ...others], isStill({ id: meetingId, status })) : { code: 200 }
+  }
   const goBack = useGoBack()
   const leave = () => {
     if (bookedOn) closeScreen(bookedOn)

@@ -1,9 +1,10 @@
-import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { memo, useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { ask } from '../../components/ask'
-import { DateRow, failureText, Missing, Page, RadioRow, readMe, TextRow, useMe, useRows } from '../../components/kit'
+import { CardList, DateRow, failureText, RadioRow, readMe, TextRow, useMe, useRows } from '../../components/kit'
 import { Picture } from '../../components/Picture'
-import { saveOnce } from '../../components/saving/bookings'
+import { act, step } from '../../components/saving/acts'
+import { tell } from '../../components/saving/aftermath'
 import { ScreenKey, usePlace, useReturn } from '../../components/screenContext'
 import { card, pressed, sizes } from '../../components/theme'
 import { useNow } from '../../components/useNow'
@@ -12,7 +13,7 @@ import { useSlice } from '../../models'
 import type { Id } from '../../records/fields'
 import type { ReservedRoom } from '../../records/meetings'
 import { succeeded } from '../../services/api'
-import { formatDateTime } from '../../services/dates'
+import { formatDate, formatDateMinute, formatDateTime } from '../../services/dates'
 import { refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKaizenMeeting } from '../../services/operations/meetings'
@@ -44,7 +45,9 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
   const shownTurn = useRef(turn)
   const startNextTurn = useEffectEvent(() => {
     setRoom(undefined)
-    void rooms.load()
+    // nothing can be booked on a day that is over
+    if (formatDate(day) < formatDate(new Date(now))) setDay(new Date(now))
+    else void rooms.load()
   })
   useEffect(() => {
     if (shownTurn.current !== turn) startNextTurn()
@@ -55,11 +58,13 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
   const place = usePlace()
   /** No other room meanwhile: this one would still be shown as free. */
   const booking = useWork()
-  const book = async ({ cname }: ReservedRoom, [first, last]: Stretch) => {
+  const book = async (chosen: ReservedRoom, stretch: Stretch): Promise<void> => {
     setRoom(undefined)
     const invitor = (me ?? (await readMe()))?.realName
     if (!invitor) return showToast(failure)
-    const answer = await saveOnce(putKaizenMeeting, {
+    const [first, last] = stretch
+    const { cname } = chosen
+    const meeting = {
       kaizenId,
       invitor,
       invitorId: userId,
@@ -68,10 +73,14 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
       meetingStart: slotStart(day, first),
       meetingEnd: slotStart(day, last + 1),
       status: 1,
-    })
+    }
+    const name = `${cname} ${formatDateMinute(meeting.meetingStart)} 预定`
+    const answer = await act(name, [step(putKaizenMeeting, meeting)])
     const isBooked = succeeded(answer)
     if (isBooked) refresh('refreshMeeting')
-    if (!answer || place.current !== 'here') return showToast(isBooked ? booked : failureText(answer, failure))
+    if (place.current === 'gone') return tell(answer, () => void book(chosen, stretch))
+    if (answer?.code === undefined || place.current === 'below')
+      return showToast(isBooked ? booked : failureText(answer, failure))
     const next = await ask(
       isBooked
         ? { title: booked, buttons: ['返回预定', '邀请参会人'] }
@@ -80,8 +89,8 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
     if (next === 1) navigate('InviteMeeting', { id: answer.savedId, kaizenId, status: 1, bookedOn })
     else void rooms.load()
   }
-  return (
-    <Page onRefresh={rooms.load}>
+  const fields = (
+    <>
       <DateRow label="会议日期" title="选择时间" value={day} earliest={new Date(now)} onChange={setDay} />
       {!params?.kaizenId && (projects.rows.length > 0 || projects.failed) && (
         <RadioRow
@@ -100,22 +109,13 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
         value={topic}
         onChangeText={setTopic}
       />
-      <Missing {...rooms} empty="暂无" />
-      {rooms.rows.map(one => (
-        <Pressable
-          key={one.id}
-          role="button"
-          disabled={booking.busy}
-          onPress={() => setRoom(one)}
-          style={state => [card, pressed(state), booking.busy && styles.waiting]}
-        >
-          <View style={styles.room}>
-            <RoomHead room={one} />
-            <Picture reference={one.roomPicUrl} size={80} />
-          </View>
-          <DayBar day={day} bookings={one.roomReserveTimeList ?? []} now={now} />
-        </Pressable>
-      ))}
+    </>
+  )
+  return (
+    <>
+      <CardList {...rooms} ListHeaderComponent={fields}>
+        {one => <RoomCard room={one} day={day} now={now} disabled={booking.busy} onPress={setRoom} />}
+      </CardList>
       {room && (
         <SlotPanel
           key={room.id}
@@ -126,9 +126,33 @@ export function NewMeeting({ params }: ScreenProps<'NewMeeting'>) {
           onClose={() => setRoom(undefined)}
         />
       )}
-    </Page>
+    </>
   )
 }
+
+interface RoomCardProps {
+  room: ReservedRoom
+  day: Date
+  now: number
+  disabled: boolean
+  onPress: (room: ReservedRoom) => void
+}
+
+/** Stays as it is while something is typed above it. */
+const RoomCard = memo(({ room, day, now, disabled, onPress }: RoomCardProps) => (
+  <Pressable
+    role="button"
+    disabled={disabled}
+    onPress={() => onPress(room)}
+    style={state => [card, pressed(state), disabled && styles.waiting]}
+  >
+    <View style={styles.room}>
+      <RoomHead room={room} />
+      <Picture reference={room.roomPicUrl} size={80} />
+    </View>
+    <DayBar day={day} bookings={room.roomReserveTimeList ?? []} now={now} />
+  </Pressable>
+))
 
 const styles = StyleSheet.create({
   room: { flexDirection: 'row', gap: sizes.gap },

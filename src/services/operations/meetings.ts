@@ -9,7 +9,7 @@ import type {
   MeetingRoom,
   ReservedRoom,
 } from '../../records/meetings'
-import { grouped, paged, plain, remove, save, send, succeeded } from '../api'
+import { grouped, paged, plain, remove, save, send } from '../api'
 
 interface Invitee {
   INVITEE_ID?: Id | null
@@ -49,16 +49,3 @@ export const putMeetingRecordByBatch = send<{ meetingId?: Id | null; invitees: s
   'POST',
   '/kaizen/kaizenMeetingRecord/map',
 )
-
-/**
- * Cancels a meeting, which sets its room free, and then takes back the invitations. A failure may have come
- * between the two: doing it again ends it.
- */
-export const cancelMeeting = async ({ id, status }: Pick<MeetingRecord, 'id' | 'status'>) => {
-  if (!id) return undefined
-  const answer = cancelled.has(id) ? { code: 200 } : await putKaizenMeeting({ id, status: 0 }, { status })
-  if (!succeeded(answer)) return answer
-  cancelled.add(id)
-  return deleteMeetingRecord({ MEETING_ID$eq: id })
-}
-const cancelled = new Set<Id>()
