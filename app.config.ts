@@ -8,16 +8,17 @@ assert(
   !GOOGLE_SERVICES_FILE || existsSync(GOOGLE_SERVICES_FILE),
   `There is no GOOGLE_SERVICES_FILE=${GOOGLE_SERVICES_FILE}.`,
 )
+// whoever is on the way could put other code in the place of an update
+assert(!UPDATES_URL || /^https:/i.test(UPDATES_URL), `UPDATES_URL=${UPDATES_URL} has to begin with https:`)
 const version = '1.0.0'
 const [major = 0, minor = 0, patch = 0] = version.split('.').map(Number)
 const blue = '#1890ff'
 const location = '用于确认打卡位置'
 
 /** Phones refuse unencrypted connections unless the app says beforehand that its backend knows no others. */
-const isUnencrypted = [
-  UPDATES_URL,
-  ...['BASE_URL', 'REGION_ENDPOINT', 'URL_CDN', 'MAP_TILES'].map(name => settings[`EXPO_PUBLIC_${name}`]),
-].some(address => /^http:/i.test(address ?? ''))
+const isUnencrypted = ['BASE_URL', 'REGION_ENDPOINT', 'URL_CDN', 'MAP_TILES'].some(name =>
+  /^http:/i.test(settings[`EXPO_PUBLIC_${name}`] ?? ''),
+)
 
 const config: ExpoConfig = {
   name: 'Orvane',

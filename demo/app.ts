@@ -15,6 +15,7 @@ import { Push } from './push.ts'
 import { Refusal } from './refusal.ts'
 import { signIn } from './signIn.ts'
 import { list, type Request, standard } from './store.ts'
+import { tables } from './tables.ts'
 
 export interface Options {
   seeds: Record<string, Seed>
@@ -32,7 +33,8 @@ export interface Options {
   log?: (text: string) => void
 }
 
-const services = ['andon', 'orgM', 'rbac', 'kaizen', 'ma', 'hr', 'lg', 'prd', 'sale', 'pur', 'kpi', 'qa']
+/** The first words of all paths. */
+const services = new Set(Object.keys(tables).map(path => path.split('/')[1]))
 
 /** A whole list without rows is told by its code alone, as some backends do: the journeys prove the app against them. */
 const orNone = (answer: Answer): Answer => {
@@ -93,6 +95,12 @@ export const createApp = ({
   app.get('/push/stream', c => push.stream(c, accounts.deviceOf(getCookie(c, 'listener')), c.req.query('timeZone')))
 
   if (development) {
+    app.use('/demo/*', (c, next) => {
+      // a browser names the page that asks: none but the app's own may empty the plant
+      const origin = c.req.header('Origin')
+      if (origin && !origin.endsWith(`//${c.req.header('Host')}`)) throw new Refusal('只接受本应用的请求', 403)
+      return next()
+    })
     app.post('/demo/reset', async c => {
       const { seed: name = seed } = await jsonBody(c)
       db = planted(String(name))

@@ -95,21 +95,16 @@ journey('what somebody lacks is asked for, learnt, proved and judged, and then h
   await manager.tap('晋升管理')
   await manager.tap('晓燕')
   await manager.see('设备点检')
-  // the application is approved, the file is not changed
-  await manager.page.route('**/hr/employee', route => route.abort('connectionreset'))
-  await manager.tap('通过')
-  await manager.tap('确定')
-  await manager.see('保存保存失败，请检查网络！')
+  // the application is approved, and the file follows as soon as it can
+  const [, approved] = await Promise.all([
+    manager.page.route('**/hr/employee', route => route.abort('connectionreset')),
+    manager.page.waitForResponse(/hrPromotionApplication$/),
+    manager.tap('通过').then(() => manager.tap('确定')),
+  ])
+  assert.equal((await approved.json()).code, 200)
   assert.deepEqual(await fileOf(), before)
-
-  // whoever looks at it next can finish it, on his own phone
-  await leader.tap('返回')
-  await leader.tap('晋升管理')
-  await leader.tap('晓燕')
-  await leader.tap('通过')
-  await leader.see('该申请已经通过，但申请人的档案与此不符，点击确定后将档案改为生产岗3级')
-  await leader.tap('确定')
-  await leader.see('保存成功！')
+  await manager.page.unrouteAll()
+  await manager.see('保存成功！')
   assert.deepEqual(await fileOf(), ['生产岗', '操作工', 3])
 
   const employee = { employeeId: person('operator').userId, employeeName: '李晓燕' }

@@ -1,5 +1,10 @@
 import { sameId, type Id } from '../../src/records/fields.ts'
-import { stageNumber, type AssessmentResult, type KpiScheduleStage } from '../../src/records/kpi.ts'
+import {
+  stageNumber,
+  type AssessmentResult,
+  type EmployeeTarget,
+  type KpiScheduleStage,
+} from '../../src/records/kpi.ts'
 import type { Row } from '../db.ts'
 import type { Answer, Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
@@ -21,11 +26,17 @@ const check = (context: Context, allowed: Allowed, owner: Owner) => {
 
 /**
  * Who is reviewed changes nothing any more that his superior has dealt with, and his superior nothing of a result that
- * he has agreed to.
+ * he has agreed to. Who agrees before there is one waits for it.
  */
-const checkStage = (allowed: Allowed, { status }: Row, last: number) => {
+const checkStage = (
+  { db }: Context,
+  allowed: Allowed,
+  { status, userId, year, kpiType }: EmployeeTarget,
+  last: number,
+) => {
   if (allowed === isOwn && Number(status) > last) throw new Refusal('上级已处理该指标，不能再修改')
-  if (Number(status) === 6) throw new Refusal('本人已确认绩效结果，不能再修改')
+  if (Number(status) === 6 && db.table(results).find({ employeeId: userId, kpiYear: year, kpiType }))
+    throw new Refusal('本人已确认绩效结果，不能再修改')
 }
 
 /** Changes one target, which stays with its owner and never goes back to an earlier stage. */
@@ -36,7 +47,7 @@ const change =
     const row = context.db.table(targets).find(target => sameId(target.id, id as Id))
     if (!row) throw new Refusal('该指标已不存在，请刷新', 404)
     check(context, allowed, row.userId)
-    checkStage(allowed, row, stage)
+    checkStage(context, allowed, row, stage)
     // nobody scores himself
     if (allowed === isOwn) delete values.assScore
     const status = Math.max(row.status ?? 0, stage)
@@ -50,7 +61,7 @@ const conclude = (context: Context): Answer => {
   const { employeeId: userId, kpiYear, kpiType } = row
   check(context, isOfStaff, userId)
   const target = db.table(targets).find({ userId, year: Number(kpiYear), kpiType })
-  if (target) checkStage(isOfStaff, target, 5)
+  if (target) checkStage(context, isOfStaff, target, 5)
   return context.next()
 }
 
@@ -60,7 +71,7 @@ const drop =
     const row = context.db.table(targets).find(({ id }) => sameId(id, context.query.ID$eq))
     if (row) {
       check(context, allowed, row.userId)
-      checkStage(allowed, row, 1)
+      checkStage(context, allowed, row, 1)
     }
     return { code: 200, rows: row ? context.db.table(targets).remove({ id: row.id }) : 0 }
   }
@@ -205,12 +216,11 @@ export const kpiReviews: Effects = {
     const status = Number(STATUS)
     if (![2, 3, 6].includes(status)) throw new Refusal('字段 STATUS 的值不正确')
     check(context, status === 2 ? isOfStaff : isOwn, USER_ID)
-    const sheet = context.db
-      .table(targets)
-      .where(row => sameId(row.userId, USER_ID) && String(row.year) === YEAR && row.kpiType === KPI_TYPE)
-    if (sheet.some(row => Number(row.status) > status)) throw new Refusal('绩效已进入下一阶段，请刷新')
-    for (const { id } of sheet) context.db.table(targets).update({ id }, { status })
-    return { code: 200, rows: sheet.length }
+    const isOfSheet = (row: EmployeeTarget) =>
+      sameId(row.userId, USER_ID) && String(row.year) === YEAR && row.kpiType === KPI_TYPE
+    // what has gone further stays there
+    const isBehind = (row: EmployeeTarget) => isOfSheet(row) && Number(row.status) < status
+    return { code: 200, rows: context.db.table(targets).update(isBehind, { status }) }
   },
 
   'GET /kpi/kpiAssRes': context => {

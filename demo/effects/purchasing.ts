@@ -1,14 +1,15 @@
-import { sameId } from '../../src/records/fields.ts'
+import { numberOf, sameId } from '../../src/records/fields.ts'
 import type { PurchaseOrder } from '../../src/records/purchasing.ts'
 import type { Effects } from '../effect.ts'
 import { unless } from '../late.ts'
 import { Refusal } from '../refusal.ts'
 
-/** The store finds an order by its number. */
-const withOwnNumber =
+/** The store finds an order by its number, and receives what was ordered. */
+const checked =
   (save: Effects[string]): Effects[string] =>
   context => {
-    const { id, purOrderNb } = context.body as PurchaseOrder
+    const { id, purOrderNb, purAmount } = context.body as PurchaseOrder
+    if (numberOf(purAmount) === 0) throw new Refusal('订购数量不能为零')
     const other = purOrderNb && context.db.table('/pur/purOrder').find({ purOrderNb })
     if (other && !sameId(other.id, id)) throw new Refusal(`订单编号 ${purOrderNb} 已被使用`)
     return save(context)
@@ -23,8 +24,8 @@ export const purchasing: Effects = {
       }),
     }),
 
-  'POST /pur/purOrder': withOwnNumber(({ next }) => next()),
-  'PUT /pur/purOrder': withOwnNumber(
+  'POST /pur/purOrder': checked(({ next }) => next()),
+  'PUT /pur/purOrder': checked(
     unless('/pur/purOrder', ({ paymentStatus }, moves) => paymentStatus === 1 && moves('unitPrice') && '该订单已付款'),
   ),
 

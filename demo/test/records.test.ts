@@ -199,6 +199,12 @@ test('a fresh plant keeps people signed in', async () => {
   assert.equal((await backend.call('POST', '/demo/reset', { seed: 'nowhere' })).code, 400)
   assert.equal((await backend.call('POST', '/demo/reset', { seed: 'test' })).code, 200)
   assert.deepEqual((await backend.call('GET', '/rbac/role')).list, [])
+  const from = (Origin: string) =>
+    backend.app.request('/demo/reset', { method: 'POST', headers: { Host: 'localhost:4000', Origin } })
+  const statuses = ['http://localhost:4000', 'http://localhost:5000', 'null'].map(
+    async page => (await from(page)).status,
+  )
+  assert.deepEqual(await Promise.all(statuses), [200, 403, 403])
   assert.equal((await (await start()).request('POST', '/demo/reset')).status, 404)
 })
 

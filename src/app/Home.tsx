@@ -8,7 +8,7 @@ import { navigate, type Tab } from '../services/navigation'
 import { Screen } from './Screen'
 import { selectedTab } from './stack'
 import { tabs } from './tabs'
-import { preload } from './useLater'
+import { preload } from '../components/useLater'
 
 const names = Object.keys(tabs) as Tab[]
 

@@ -13,7 +13,7 @@ import { Catch } from './Catch'
 import { Login } from './Login'
 import { Pushes } from './Pushes'
 import { isSigningIn, loadMain, useShownPart } from './switch'
-import { preload, useLater } from './useLater'
+import { preload, useLater } from '../components/useLater'
 import { Waiting } from './Waiting'
 
 // A browser tells the notch's size only after the first picture

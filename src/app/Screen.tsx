@@ -8,7 +8,7 @@ import { Shield } from '../platform/Shield'
 import { Catch } from './Catch'
 import { HeaderBar } from './HeaderBar'
 import type { Route } from './routes/route'
-import { useLater } from './useLater'
+import { useLater } from '../components/useLater'
 import { Waiting } from './Waiting'
 
 type Load = () => Promise<(props: { params: never }) => ReactNode>

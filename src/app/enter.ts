@@ -1,7 +1,7 @@
 import { navigate } from '../services/navigation'
 import type { Session } from '../services/session'
 import { loadMain } from './switch'
-import { preload } from './useLater'
+import { preload } from '../components/useLater'
 
 /** Opens the signed-in screens; false when they cannot be loaded now. */
 export const enter = async (deviceId: string, session: Session) => {

@@ -5,7 +5,7 @@ import { hasSession, refreshToken } from '../services/session'
 import { enter } from './enter'
 import { findDeviceId, receivePushes } from './receivePushes'
 import { loadMain } from './switch'
-import { preload } from './useLater'
+import { preload } from '../components/useLater'
 
 const restore = async () => {
   if (!(await hasSession())) return navigate('Login')

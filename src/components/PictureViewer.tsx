@@ -1,10 +1,21 @@
-import { lazy, Suspense } from 'react'
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import { Overlay } from './Overlay'
 import { colors } from './theme'
+import { useLater } from './useLater'
 
 // brings the gesture and animation libraries, a megabyte in browsers
-const ZoomGallery = lazy(() => import('./ZoomGallery').then(module => ({ default: module.ZoomGallery })))
+const load = () => import('./ZoomGallery')
+
+interface GalleryProps {
+  pictures: readonly string[]
+  start: number
+  onClose: () => void
+}
+
+function Gallery(props: GalleryProps) {
+  const ZoomGallery = useLater(load)?.ZoomGallery
+  return ZoomGallery ? <ZoomGallery {...props} /> : <ActivityIndicator color={colors.card} style={styles.back} />
+}
 
 interface PictureViewerProps {
   pictures: readonly string[]
@@ -17,9 +28,7 @@ export function PictureViewer({ pictures, at, onClose }: PictureViewerProps) {
   return (
     <Overlay visible={at !== undefined} place="full" onClose={onClose}>
       <View style={styles.back}>
-        <Suspense fallback={<ActivityIndicator color={colors.card} style={styles.back} />}>
-          <ZoomGallery pictures={pictures} start={at ?? 0} onClose={onClose} />
-        </Suspense>
+        <Gallery pictures={pictures} start={at ?? 0} onClose={onClose} />
       </View>
     </Overlay>
   )

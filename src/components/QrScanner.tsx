@@ -120,6 +120,7 @@ const sentences: Record<CameraProblem, string> = {
   refused: '没有使用相机的权限，无法扫码。请允许访问相机后重试。',
   missing: '没有找到可用的相机，无法扫码。请关闭正在使用相机的程序，或换用带相机的设备。',
   unsafe: '浏览器只允许安全的网页使用相机，无法扫码。请用 https 开头的网址打开。',
+  unloaded: '扫码功能加载失败。请检查网络后重试；仍然不行时，请重新载入页面。',
 }
 
 interface ProblemProps {

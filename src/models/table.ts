@@ -49,6 +49,8 @@ const foundOrder = list(
 /**
  * Every model of the store, in the order in which they are registered. Their names, those of their rows and
  * those of their flags stay as test/fixtures/catalogue.json lists them, misspelt ones too.
+ *
+ * A new list needs none: it takes its operation itself, as in `<PagedList of={queryVisitor} …>`.
  */
 export const models = {
   login: user.login,

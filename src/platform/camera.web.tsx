@@ -1,7 +1,7 @@
 import { Asset } from 'expo-asset'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import wasm from 'zxing-wasm/reader/zxing_reader.wasm'
-import type { CodeCameraProps } from './codeCamera'
+import type { CameraProblem, CodeCameraProps } from './codeCamera'
 
 const createReader = async () => {
   const { BarcodeDetector, prepareZXingModule } = await import('barcode-detector/ponyfill')
@@ -25,15 +25,16 @@ export function CodeCamera({ torch, onReady, onRead, onProblem }: CodeCameraProp
   const [stream, setStream] = useState<MediaStream>()
   const start = useEffectEvent(onReady)
   const read = useEffectEvent(onRead)
-  const fail = useEffectEvent((error: Error) => {
+  const fail = useEffectEvent((error: Error, problem: CameraProblem) => {
     console.warn('Camera:', error.name, error.message)
-    onProblem(!isSecureContext ? 'unsafe' : error.name === 'NotAllowedError' ? 'refused' : 'missing')
+    onProblem(problem)
   })
   useEffect(() => {
     let closed = false
     openCamera().then(
       opened => (closed ? stop(opened) : setStream(opened)),
-      error => closed || fail(error),
+      (error: Error) =>
+        closed || fail(error, !isSecureContext ? 'unsafe' : error.name === 'NotAllowedError' ? 'refused' : 'missing'),
     )
     return () => {
       closed = true
@@ -55,7 +56,7 @@ export function CodeCamera({ torch, onReady, onRead, onProblem }: CodeCameraProp
     }
     watch().catch(error => {
       reader = undefined
-      if (!closed) fail(error)
+      if (!closed) fail(error, 'unloaded')
     })
     return () => {
       closed = true

@@ -1,5 +1,8 @@
-/** The user did not allow the camera, there is none, or the browser keeps it from a page without HTTPS. */
-export type CameraProblem = 'refused' | 'missing' | 'unsafe'
+/**
+ * The user did not allow the camera, there is none, the browser keeps it from a page without HTTPS, or what reads the
+ * codes could not be loaded.
+ */
+export type CameraProblem = 'refused' | 'missing' | 'unsafe' | 'unloaded'
 
 export interface CodeCameraProps {
   torch: boolean

@@ -6,7 +6,7 @@ export const readPlace: ReadPlace = () =>
     const options = { enableHighAccuracy: true, maximumAge: 0, timeout: 20_000 }
     navigator.geolocation.getCurrentPosition(
       ({ coords: { latitude, longitude } }) => resolve({ latitude, longitude }),
-      error => resolve(error.code === error.PERMISSION_DENIED ? 'refused' : 'missing'),
+      error => resolve(!isSecureContext ? 'unsafe' : error.code === error.PERMISSION_DENIED ? 'refused' : 'missing'),
       options,
     )
   })

@@ -53,13 +53,19 @@ const firstOf = (sent: Row): Row => {
  * status does not count, since somebody may have gone on with it at once.
  */
 export const holds = (record: Row, sent: Row): boolean | undefined => {
-  const told = Object.entries(firstOf(sent)).filter(
-    ([field, value]) =>
-      field in record && field !== 'id' && !/status$/i.test(field) && !isEmpty(value) && !isNested(listIn(value)),
-  )
+  const told = Object.entries(firstOf(sent))
+    .map(([field, value]) => [field, listIn(value), listIn(record[field])] as const)
+    .filter(
+      ([field, value, stored]) =>
+        field in record &&
+        field !== 'id' &&
+        !/status$/i.test(field) &&
+        !isEmpty(value) &&
+        // what travels together becomes records of its own
+        isNested(value) === isNested(stored),
+    )
   if (!told.length) return undefined
-  return told.every(([field, value]) => {
-    const stored = record[field]
+  return told.every(([field, value, stored]) => {
     const isNothing = Number(value) === 0 && isEmpty(stored)
     return isNothing || sameValue(field, stored, value) || isPartOf(stored, value) || isPartOf(value, stored)
   })

@@ -107,8 +107,8 @@ export const sameRows = (shown: readonly object[], now: readonly object[], field
   const twinOf = (row: Row, rows: readonly Row[], place: number) =>
     row.id == null ? rows[place] : rows.find(({ id }) => String(id) === String(row.id))
   const isOwn = (row: Row) =>
-    unanswered.some(({ path: of, method, body }) => {
-      return method === 'POST' && entityOf(of) === entity && holds(row, (body ?? {}) as Row)
+    unanswered.some(write => {
+      return write.method === 'POST' && entityOf(write.path) === entity && holds(row, changesOf(write))
     })
   const others = after.filter((row, place) => twinOf(row, before, place) || !isOwn(row))
   return (

@@ -5,11 +5,12 @@ import { KsDetail } from '../../src/screens/kpi/schedule'
 import { EditKpiRevise, SubKpiAssList } from '../../src/screens/kpi/staffResults'
 import { EditSubKpiTarget, NewSubKpiTarget } from '../../src/screens/kpi/staffTargets'
 import { setTopLevelNavigator } from '../../src/services/navigation'
-import { backend, sent, signIn, writes } from '../backend'
+import { saveToken } from '../../src/services/storage'
+import { backend, sent, writes } from '../backend'
 
 beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation()
-  signIn()
+  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200, userId: 1 })
 })
 
 const press = (text: string) => fireEvent.press(screen.getByText(text))
@@ -59,10 +60,9 @@ test('a share that an organisation aims at is none of 100', async () => {
 })
 
 test("a subordinate's own target leaves the organisation alone", async () => {
-  backend()
-  await render(
-    <EditSubKpiTarget params={{ id: 3, userId: 7, orgId: 11, year: 2027, targetName: '出勤率', isSetOrgKpi: false }} />,
-  )
+  const target = { id: 3, userId: 7, year: 2027, targetName: '出勤率', isSetOrgKpi: false }
+  backend(() => ({ code: 200, dataSource: [target] }))
+  await render(<EditSubKpiTarget params={{ ...target, orgId: 11 }} />)
   await fireEvent.changeText(screen.getByLabelText('指标权重'), '40')
   await press('确定')
   expect(changes()).toEqual(['PUT subKpi'])

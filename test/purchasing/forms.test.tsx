@@ -34,6 +34,9 @@ test('a changed order keeps what the store and the payments tab have booked mean
   await fireEvent.changeText(screen.getByLabelText('采购单价： '), '3.9')
   await press('保存')
   expect(saved()).toEqual({ id: 5, unitPrice: '3.9' })
+  await fireEvent.changeText(screen.getByLabelText('订购数量： '), '0')
+  await press('保存')
+  expect(writes()).toHaveLength(1)
   await view.unmount()
 
   // orders of former times lack what decides about their inspection and payment

@@ -1,5 +1,5 @@
 import { unchanged } from '../../src/models'
-import { sameValue } from '../../src/services/contents'
+import { holds, sameValue } from '../../src/services/contents'
 import { outdated, shaken } from '../../src/services/decisions'
 import { queryDiscovery, putTask } from '../../src/services/operations/kaizen'
 import { deleteEcPlan } from '../../src/services/operations/equipment'
@@ -25,6 +25,12 @@ test.each([
 ])('%s: whether %j means %j', (field, one, other, isSame) => {
   expect(sameValue(field, one, other)).toBe(isSame)
   expect(sameValue(field, other, one)).toBe(isSame)
+})
+
+test('a record with other photos is another one', () => {
+  const sent = { employeeId: 8, applicationDoc: '["a.png"]' }
+  expect(holds({ employeeId: 8, applicationDoc: '["a.png"]' }, sent)).toBe(true)
+  expect(holds({ employeeId: 8, applicationDoc: '["b.png"]' }, sent)).toBe(false)
 })
 
 type Row = Record<string, unknown>

@@ -25,6 +25,39 @@ test('start checks come as rows in pages and in groups as a whole', async () => 
   assert.deepEqual([records.length, records[0].checkPoint], [2, '扭力'])
 })
 
+test('what belongs to a station stays with it under a new name, and other lines keep theirs', async () => {
+  const { get, send } = await openPlant().as('admin')
+  await send('POST', '/prd/prdLineStation', { lineId: 21, lineName: '电机装配线', opName: '螺钉锁付' })
+  await send('POST', '/prd/prdWi', {
+    lineId: 21,
+    materialNb: '10009',
+    opStation: '螺钉锁付',
+    wiData: '[{"wi":"预紧"}]',
+  })
+  const paths = [
+    '/prd/prdStartCheck/page?size_page=99&current_page=1&LINE_ID$eq=22&OP_STATION$eq=',
+    '/prd/prdBom?LINE_ID$eq=22&OP_NAME$eq=',
+    '/prd/prdWi?LINE_ID$eq=22&OP_STATION$eq=',
+    '/hr/hrWageUnitPrice?LINE_ID$eq=22&OP_NAME$eq=',
+    '/andon/andonResponder?LINE_NAME$eq=水泵总装线&STATION_NAME$eq=',
+    '/hr/orgTeam?ORG_ID$eq=22&WORK_STATION$eq=',
+    '/prd/prdShiftOperator?WORK_STATION$eq=',
+  ]
+  const counts = (name: string) =>
+    Promise.all(
+      paths.map(async path => {
+        const { dataSource, page } = await get(path + name)
+        return (dataSource ?? page?.records ?? []).length
+      }),
+    )
+  const before = await counts('螺钉锁付')
+  assert(before.every(Boolean), String(before))
+  const [station] = (await get('/prd/prdLineStation?LINE_ID$eq=22&OP_NAME$eq=螺钉锁付')).dataSource
+  await send('PUT', '/prd/prdLineStation', { id: station.id, opName: '螺钉拧紧' })
+  assert.deepEqual(await counts('螺钉拧紧'), before)
+  assert.equal((await get('/prd/prdWi?OP_STATION$eq=螺钉锁付')).dataSource.length, 1)
+})
+
 test('a line can be chosen before it has stations, and its products can be reported', async () => {
   const { get, send } = await openPlant().as('admin')
   const { savedId } = await send('POST', '/orgM/org', { orgName: '试制线', parentId: 11, orgType: '6' })

@@ -64,7 +64,9 @@
  * a batch: `form.save({ partArr: parts.items })`.
  *
  * A form or filter fills in a `TextRow` by `text`, with `numeric` for a number, a `RadioRow` by `choice` and a
- * `SwitchRow` by `flag`. What comes from elsewhere, such as a scan (components/scan), is `set`:
+ * `SwitchRow` by `flag`. What comes from elsewhere, such as a date or a scan (components/scan), is `set`:
+ *
+ *   <DateRow label="出生日期" value={form.values.birthday} onChange={day => form.set({ birthday: noonOf(day) })} />
  *
  *   const scan = async () => {
  *     const place = await scanCode('rawMaterial', { wrong: '请扫描原材料库位的二维码' })

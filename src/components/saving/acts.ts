@@ -40,7 +40,7 @@ const settle = async (act: Act, next: Step, isEarlier: boolean): Promise<Answer 
   let isLate = isEarlier
   const finding = await insist(isLater => {
     isLate ||= isLater
-    return findOut(next, act.before[place] ?? null, isLate)
+    return findOut(next, act.before[place] ?? null, act.saved, isLate)
   })
   if (finding === 'missing') return finding
   if (!('figures' in finding)) {
@@ -63,21 +63,13 @@ const begin = async (act: Act, restsOn: Basis) => {
   return before.includes(undefined) ? undefined : state
 }
 
-/**
- * The same before a later step, which goes on by itself unless something has held it up. Of two steps that are alike the
- * first is not to be taken for the second.
- */
+/** The same before a later step, which goes on by itself unless something has held it up. */
 const goOnWith = async (act: Act, next: Step): Promise<Answer | 'same' | undefined> => {
-  const isHeldUp = act.wasLost || act.isOpen
-  const isAlone = !act.steps.slice(0, act.saved.length).some(({ path }) => path === next.path)
-  const [isWanted, state, now] = await Promise.all([
-    !isHeldUp || isWantedStill(next),
-    isHeldUp && next.shown ? lookFirst(next, [next.shown]) : 'same',
-    isHarmless(next) || (isAlone && !isHeldUp) ? act.before[act.saved.length] : readBefore(next),
-  ])
+  if (!act.wasLost && !act.isOpen) return 'same'
+  const [isWanted, state] = await Promise.all([isWantedStill(next), lookFirst(next, next.shown ? [next.shown] : [])])
   if (isWanted === false) return outdated
-  if (!isWanted || !state || now === undefined) return undefined
-  act.before = act.before.map((earlier, place) => (place === act.saved.length ? now : earlier))
+  if (!isWanted || !state) return undefined
+  // somebody else has gone on with its record
   return state === 'same' ? state : { code: 200 }
 }
 

@@ -1,8 +1,8 @@
 import { queryOf, type FilterOf, type RowOf, type Source } from '../../models'
-import { exact, total, type Id } from '../../records/fields'
+import { exact, sameId, total, type Id } from '../../records/fields'
 import { hasArrived, readAll, readStored, type ListPlace } from '../../services/api'
-import { holds, type Row } from '../../services/contents'
-import type { Write } from '../../services/decisions'
+import { holds } from '../../services/contents'
+import { changesOf, type Write } from '../../services/decisions'
 
 /** An amount that a request adds to or takes from, which no record of its own shows. */
 export interface Amount {
@@ -112,15 +112,15 @@ const untold = { figures: '' }
 /** Ids grow, and may be longer than a number can tell. */
 const isNewer = (id: unknown, than: Id) => String(id).padStart(40, '0') > String(than).padStart(40, '0')
 
-const findRecord = async ({ path, body }: Step, before: Before): Promise<Finding | undefined> => {
+const findRecord = async (step: Step, before: Before, known: readonly (Id | null)[]): Promise<Finding | undefined> => {
   const most = 100
-  const rows = await readStored(path, {}, most)
+  const rows = await readStored(step.path, {}, most)
   if (!rows) return rows === null ? untold : undefined
   if (!before || !('newest' in before)) return untold
-  const since = rows.filter(({ id }) => isNewer(id, before.newest))
-  const mine = since.find(row => holds(row, body as Row))
+  const since = rows.filter(({ id }) => isNewer(id, before.newest) && !known.some(one => sameId(one, id as Id)))
+  const mine = since.find(row => holds(row, changesOf(step)))
   if (mine) return { code: 200, savedId: mine.id as Id }
-  return since.length === most || since.some(row => holds(row, body as Row) === undefined) ? untold : 'missing'
+  return since.length === most || since.some(row => holds(row, changesOf(step)) === undefined) ? untold : 'missing'
 }
 
 const findAmount = async (amount: Amount, before: Before, isLate: boolean): Promise<Finding | undefined> => {
@@ -135,10 +135,18 @@ const findAmount = async (amount: Amount, before: Before, isLate: boolean): Prom
   return { figures: `${amount.called}原为 ${before.sum}，现为 ${now.sum}。` }
 }
 
-/** `isLate` when others may have done something meanwhile; nothing when no answer came. */
-export const findOut = async (step: Step, before: Before, isLate: boolean): Promise<Finding | undefined> => {
+/**
+ * `known` are the records that earlier steps have stored, `isLate` says that others may have done something meanwhile.
+ * Nothing when no answer came.
+ */
+export const findOut = async (
+  step: Step,
+  before: Before,
+  known: readonly (Id | null)[],
+  isLate: boolean,
+): Promise<Finding | undefined> => {
   if (step.amount) return findAmount(step.amount, before, isLate)
-  if (isNew(step)) return findRecord(step, before)
+  if (isNew(step)) return findRecord(step, before, known)
   const isThere = await hasArrived(step)
   return isThere === undefined ? undefined : isThere ? { code: 200 } : 'missing'
 }

@@ -16,6 +16,7 @@ const steps = {
 const problems = {
   refused: '没有获取位置的权限，请在系统设置中允许后重试',
   vague: '请在系统设置中允许使用精确位置',
+  unsafe: '浏览器只允许安全的网页获取位置，请用 https 开头的网址打开',
   missing: '暂时无法获取您的位置，请打开定位服务或走到室外',
 }
 const remarks = {

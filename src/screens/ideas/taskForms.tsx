@@ -18,10 +18,10 @@ import { scanCode } from '../../components/scan'
 import { useGoBack } from '../../components/screenContext'
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { colors, pressed, sizes } from '../../components/theme'
+import { useDeadline } from '../../components/useNow'
 import { useWork } from '../../components/useWork'
 import { useSlice } from '../../models'
 import type { Id } from '../../records/fields'
-import { endOfDay } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
 import { putTask } from '../../services/operations/kaizen'
 
@@ -45,8 +45,7 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
   const { userId } = useSlice('login')
   const [kaizenId, setKaizenId] = useState(project?.id)
   const form = useForm(putTask, { problem: '', why: '', action: '' })
-  // a day is shown and picked, and counts to its end: who hands in that evening is in time
-  const [deadline, setDeadline] = useState(() => endOfDay(Date.now()))
+  const [deadline, setDeadline] = useDeadline()
   const [way, setWay] = useState('request')
   const [owner, setOwner] = useState<Person>()
   const team = useRows('team', { KAIZEN_ID$eq: kaizenId ?? null })
@@ -89,7 +88,7 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
       <TextRow {...problem} {...form.text('problem')} />
       <TextRow {...why} {...form.text('why')} />
       <TextRow {...action} {...form.text('action')} />
-      <DateRow label="填写完成日期" value={deadline} onChange={day => setDeadline(endOfDay(day))} />
+      <DateRow label="填写完成日期" value={deadline} onChange={setDeadline} />
       <View style={styles.ways}>
         <SegmentedControl choices={ways} value={way} onChange={setWay} />
         {way === 'scan' ? (

@@ -1,27 +1,26 @@
-import { useRef } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import {
+  act,
   DeleteButton,
   InfoRow,
   Page,
   PickRow,
   SaveButton,
+  step,
   TextRow,
   useFields,
   useForm,
   type Fields,
 } from '../../components/kit'
-import type { Result } from '../../components/saving/submit'
 import { colors, sizes } from '../../components/theme'
 import { unchanged } from '../../models'
 import type { Draft, Id } from '../../records/fields'
 import type { EmployeeTarget, Review } from '../../records/kpi'
-import { succeeded, type Answer, type Save } from '../../services/api'
+import type { Save } from '../../services/api'
 import type { Look } from '../../services/decisions'
 import type { RefreshEvent } from '../../services/events'
-import { queryKpiEmployee } from '../../services/operations/kpi'
-import { digits } from './digits'
+import { queryKpiEmployee, type deleteKpiSelf } from '../../services/operations/kpi'
 import { dropOrgTarget, keepOrgTarget } from './orgTargets'
 import { failure } from './requests'
 
@@ -40,7 +39,7 @@ const ValueRows = ({ form }: { form: Fields<Omit<Values, 'targetName'>> }) => {
   return (
     <>
       <TextRow label="预设目标" numeric={isShared} {...form.text('targetValue')} />
-      <TextRow label="指标权重" numeric unit="%" clean={digits} {...form.text('targetWeight')} />
+      <TextRow label="指标权重" numeric keyboardType="number-pad" unit="%" {...form.text('targetWeight')} />
       <TextRow label="目标描述" multiline {...form.text('targetDiscription')} />
       {isShared && <Text style={styles.note}>{unitNote}</Text>}
     </>
@@ -49,30 +48,25 @@ const ValueRows = ({ form }: { form: Fields<Omit<Values, 'targetName'>> }) => {
 
 type OrgIdOf = () => Promise<Id | null | undefined> | Id | null | undefined
 
-/** The organisation's target goes first; another try sends only what has not arrived. */
-const useShare = (orgIdOf: OrgIdOf, ...restsOn: Look[]) => {
-  const kept = useRef<string>(undefined)
-  return async (target: Omit<Parameters<typeof keepOrgTarget>[0], 'orgId'>, rest: () => Result | Promise<Result>) => {
-    const content = JSON.stringify(target)
-    if (kept.current !== content) {
-      const answer = await keepOrgTarget({ orgId: await orgIdOf(), ...target }, ...restsOn)
-      if (typeof answer === 'string' || !succeeded(answer)) return answer
-      kept.current = content
-    }
-    return rest()
-  }
-}
+/** The organisation's target goes first. */
+const shareAndSave = (
+  shared: Awaited<ReturnType<typeof keepOrgTarget>>,
+  name: string | null | undefined,
+  row: ReturnType<typeof step>,
+  ...restsOn: Look[]
+) => (typeof shared === 'string' || !shared ? shared : act(`绩效指标 ${name ?? ''}`, [...shared, row], ...restsOn))
 
 interface NewTargetProps {
   review: Review
   /** The position of the person whose target it is: only who runs a department shares targets with it. */
   position: string | null | undefined
   orgIdOf: OrgIdOf
-  create: (target: Draft<EmployeeTarget>) => Promise<Answer | undefined>
+  /** Stores it for whose it is. */
+  storing: (target: Draft<EmployeeTarget>) => Promise<ReturnType<typeof step>> | ReturnType<typeof step>
   refreshes: RefreshEvent
 }
 
-export function NewTarget({ review, position, orgIdOf, create, refreshes }: NewTargetProps) {
+export function NewTarget({ review, position, orgIdOf, storing, refreshes }: NewTargetProps) {
   const form = useFields<Values>({
     targetName: null,
     targetValue: null,
@@ -82,11 +76,12 @@ export function NewTarget({ review, position, orgIdOf, create, refreshes }: NewT
   })
   const { targetName, targetValue, isSetOrgKpi } = form.values
   const sheet = { year: review.kpiYear, kpiType: review.kpiType }
-  const save = () => create({ ...sheet, ...form.values })
-  const share = useShare(orgIdOf)
-  const saveAll = () => (isSetOrgKpi ? share({ ...sheet, targetName, targetValue }, save) : save())
+  const save = async () => {
+    const shared = isSetOrgKpi ? await keepOrgTarget({ orgId: await orgIdOf(), ...sheet, targetName, targetValue }) : []
+    return shareAndSave(shared, targetName, await storing({ ...sheet, ...form.values }))
+  }
   return (
-    <Page buttons={<SaveButton save={saveAll} refreshes={refreshes} failure={failure} />}>
+    <Page buttons={<SaveButton save={save} refreshes={refreshes} failure={failure} />}>
       {(position === '部门经理' || position === '主管') && (
         <ControlledCheckBox
           leftText="同时设为组织目标"
@@ -115,29 +110,35 @@ interface EditTargetProps {
   closed?: string | false
   orgIdOf: OrgIdOf
   put: Save<Draft<EmployeeTarget>>
-  /** Whose it is, where the operation wants to know. */
-  of?: Pick<EmployeeTarget, 'userId'>
-  remove: (key: { ID$eq: Id }, shown: Draft<EmployeeTarget>) => Promise<Answer | undefined>
+  remove: Pick<typeof deleteKpiSelf, 'write'>
+  /** Whose it is, where the operations want to know. */
+  userId?: Id | null
   refreshes: RefreshEvent
 }
 
-export function EditTarget({ target, closed, orgIdOf, put, of, remove, refreshes }: EditTargetProps) {
-  const { id, year, kpiType, targetName, isSetOrgKpi, targetValue, targetWeight, status } = target
+export function EditTarget({ target, closed, orgIdOf, put, remove, userId, refreshes }: EditTargetProps) {
+  const { id, year, kpiType, targetName, isSetOrgKpi } = target
   const form = useForm(
     put,
     { id: null, targetValue: null, targetWeight: null, targetDiscription: null, isSetOrgKpi: null },
     target,
   )
-  const change = () => form.save(Object.keys(form.changes).length ? of : {}, { targetValue, targetWeight, status })
+  const { changes } = form
   const key = { year, kpiType, targetName }
-  const isSame = unchanged(queryKpiEmployee, { ID$eq: id }, [target], 'status', 'targetValue', 'targetWeight')
-  const share = useShare(orgIdOf, isSame)
-  const isShared = isSetOrgKpi && 'targetValue' in form.changes
-  const save = () => closed || (isShared ? share({ ...key, targetValue: form.values.targetValue }, change) : change())
-  const removeAll = async (own: { ID$eq: Id }, shown: EmployeeTarget) => {
-    if (!isSetOrgKpi) return remove(own, shown)
-    const answer = await dropOrgTarget({ orgId: await orgIdOf(), ...key }, own.ID$eq, isSame)
-    return succeeded(answer) ? remove(own, shown) : answer
+  const seen = ['status', 'targetValue', 'targetWeight', 'targetDiscription'] as const
+  const isSame = unchanged(queryKpiEmployee, { ID$eq: id }, [target], ...seen)
+  const save = async () => {
+    if (closed) return closed
+    if (!Object.keys(changes).length) return { code: 200 }
+    const { targetValue } = changes
+    const isShared = isSetOrgKpi && 'targetValue' in changes
+    const shared = isShared ? await keepOrgTarget({ orgId: await orgIdOf(), ...key, targetValue }) : []
+    return shareAndSave(shared, targetName, step(put, { id, userId, ...changes }), isSame)
+  }
+  const removeAll = async (own: { ID$eq: Id }) => {
+    const shared = isSetOrgKpi ? await dropOrgTarget({ orgId: await orgIdOf(), ...key }, id) : []
+    const row = step(remove, { ...own, ...(userId && { USER_ID$eq: userId }) })
+    return shared && act(`删除绩效指标 ${targetName ?? ''}`, [...shared, row], isSame)
   }
   return (
     <Page

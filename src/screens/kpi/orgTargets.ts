@@ -1,7 +1,7 @@
+import { step } from '../../components/kit'
 import { readRows } from '../../models'
 import { numberOf, sameId, type Draft, type Id } from '../../records/fields'
 import { shareKpis, type OrgTarget } from '../../records/kpi'
-import type { Look } from '../../services/decisions'
 import {
   deleteKpiTargetOrg,
   putKpiTargetOrg,
@@ -19,13 +19,14 @@ const nameOf = ({ year = null, kpiType = null, targetName = null }: Key) => ({
   TARGET_NAME$eq: targetName,
 })
 
-/** An organisation has one target for each year, type and name, however often it is sent. */
-const store = async (target: Target, ...restsOn: Look[]) => {
+/** An organisation has one target for each year, type and name. */
+const storing = async (target: Target) => {
   const known = await readRows(queryKpiTargetOrg, { ORG_ID$eq: target.orgId, ...nameOf(target) })
-  return known && (known.length ? updateKpiTargetOrg(target, ...restsOn) : putKpiTargetOrg(target, ...restsOn))
+  return known && [step(known.length ? updateKpiTargetOrg : putKpiTargetOrg, target)]
 }
 
-export const keepOrgTarget = async (target: Target, ...restsOn: Look[]) => {
+/** What gives an organisation a target, or why it cannot have it; nothing when no answer came. */
+export const keepOrgTarget = async (target: Target) => {
   if (target.orgId === undefined) return undefined
   if (!target.orgId) return '没有所属组织，无法设为组织目标'
   const { targetName, targetValue } = target
@@ -33,7 +34,7 @@ export const keepOrgTarget = async (target: Target, ...restsOn: Look[]) => {
   // charts draw it
   if (targetValue && numberOf(targetValue) === undefined) return '组织目标请填写数字'
   if (shareKpis.includes(targetName) && Number(targetValue) > 1) return '比率请填写小数，例如85%填写0.85'
-  return store(target, ...restsOn)
+  return storing(target)
 }
 
 /** The targets of people of the same organisation that stand for the same one of it. */
@@ -48,13 +49,14 @@ const sharedTargets = async (key: Key) => {
 }
 
 /** Takes the organisation's target away with that of its head, unless it was set twice: it belongs to the other then. */
-export const dropOrgTarget = async (key: Key, own: Id, isSame: Look) => {
+export const dropOrgTarget = async (key: Key, own: Id | null | undefined) => {
+  if (key.orgId === undefined) return undefined
   // who has left every organisation has nothing there to take away
-  if (key.orgId === null) return { code: 200 }
+  if (key.orgId === null) return []
   const shared = await sharedTargets(key)
   if (!shared) return undefined
   const other = shared.find(({ id }) => !sameId(id, own))
   return other
-    ? store({ ...key, targetValue: other.targetValue }, isSame)
-    : deleteKpiTargetOrg({ ORG_ID$eq: key.orgId, ...nameOf(key) }, isSame)
+    ? storing({ ...key, targetValue: other.targetValue })
+    : [step(deleteKpiTargetOrg, { ORG_ID$eq: key.orgId, ...nameOf(key) })]
 }

@@ -15,7 +15,6 @@ import {
   WholeList,
 } from '../../components/kit'
 import { useSlice } from '../../models'
-import { numberOf } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKpiAssSelf, queryKpiAssResSelf, queryKpiSelf } from '../../services/operations/kpi'
 import { failure, finishStage, sheetOf } from './requests'
@@ -42,9 +41,7 @@ export function KpiSelfAss({ params: stage }: ScreenProps<'KpiSelfAss'>) {
 export function EditSelfAss({ params: target }: ScreenProps<'EditSelfAss'>) {
   const { userId } = useSlice('login')
   const form = useForm(putKpiAssSelf, { id: null, assValue: null, assDisc: null }, target)
-  const { targetValue, status, assValue, isSetOrgKpi } = target
-  // those of an organisation are in yuan, pieces or shares of 1, and a text names its own unit
-  const isPercent = !isSetOrgKpi && numberOf(assValue) !== undefined
+  const { targetValue, status, assValue } = target
   return (
     <Page
       buttons={
@@ -58,9 +55,8 @@ export function EditSelfAss({ params: target }: ScreenProps<'EditSelfAss'>) {
     >
       <TargetRows target={target} />
       {assValue ? (
-        <InfoRow label="指标结果" unit={isPercent ? '%' : undefined}>
-          {assValue}
-        </InfoRow>
+        // in the unit of its target: a share, an amount or pieces
+        <InfoRow label="指标结果">{assValue}</InfoRow>
       ) : (
         <TextRow label="指标结果" {...form.text('assValue')} />
       )}
@@ -76,8 +72,8 @@ export function KpiAssConfirm({ params: stage }: ScreenProps<'KpiAssConfirm'>) {
   const results = useRows(queryKpiAssResSelf, { KPI_YEAR$eq: kpiYear, KPI_TYPE$eq: kpiType }, 'refreshSubAss')
   const submit = useSubmit()
   const confirm = () => {
-    const shown = [targets.unchanged('targetValue', 'targetWeight', 'assScore'), results.unchanged('assRes')]
-    return submit(() => finishStage(6, stage, userId, ...shown), { refreshes: 'refreshSubAss', failure })
+    const isSameResult = results.unchanged('assScore', 'assRes', 'assSummary')
+    return submit(() => finishStage(6, stage, userId, targets, isSameResult), { refreshes: 'refreshSubAss', failure })
   }
   useHeader({ right: <HeaderButton label="确定" onPress={confirm} /> })
   const from = together([targets, results])

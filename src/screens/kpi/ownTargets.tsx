@@ -1,6 +1,5 @@
 import { HeaderButton, useHeader } from '../../components/Header'
-import { AddLink, CardList, Cell, readMe, useMe, useRows, useSubmit, WholeList } from '../../components/kit'
-import { saveOnce } from '../../components/saving/bookings'
+import { AddLink, CardList, Cell, readMe, step, useMe, useRows, useSubmit, WholeList } from '../../components/kit'
 import { useSlice } from '../../models'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteKpiSelf, putKpiSelf, queryKpiSelf } from '../../services/operations/kpi'
@@ -36,10 +35,9 @@ export function NewKpiTarget({ params: stage }: ScreenProps<'NewKpiTarget'>) {
       review={stage}
       position={me?.positionTitle}
       orgIdOf={myOrganisation}
-      create={async target => {
+      storing={async target => {
         const now = await readMe()
-        const names = { userId: now?.userId, targetName: target.targetName }
-        return now && saveOnce(putKpiSelf, { departmentName: now.departmentName, ...target }, names)
+        return now && step(putKpiSelf, { departmentName: now.departmentName, ...target })
       }}
       refreshes="refreshPreSetKpi"
     />
@@ -63,11 +61,7 @@ export function ConfirmKpiTarget({ params: stage }: ScreenProps<'ConfirmKpiTarge
   const { userId } = useSlice('login')
   const targets = useRows(queryKpiSelf, sheetOf(stage), 'refreshPreSetKpi')
   const submit = useSubmit()
-  const confirm = () =>
-    submit(() => finishStage(3, stage, userId, targets.unchanged('targetValue', 'targetWeight')), {
-      refreshes: 'refreshPreSetKpi',
-      failure,
-    })
+  const confirm = () => submit(() => finishStage(3, stage, userId, targets), { refreshes: 'refreshPreSetKpi', failure })
   useHeader({ right: <HeaderButton label="确认" onPress={confirm} /> })
   return (
     <CardList {...targets} empty="您未设置自己的绩效指标">

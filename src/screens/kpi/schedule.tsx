@@ -8,10 +8,9 @@ import { unchanged } from '../../models'
 import { sameId } from '../../records/fields'
 import { kpiStages, kpiTypes, stageNumber, type KpiScheduleStage } from '../../records/kpi'
 import { formatDateClock } from '../../services/dates'
-import { outdated } from '../../services/decisions'
+import { isLate } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKpiSchedule, queryKpiSchedule } from '../../services/operations/kpi'
-import { digits } from './digits'
 
 /** By their dates, as they come, or as long as some have none in the order in which they will follow each other. */
 const inOrder = (stages: KpiScheduleStage[]) =>
@@ -78,7 +77,7 @@ export function PutKs({ params }: ScreenProps<'PutKs'>) {
     // all stages of the review are replaced
     const isSame = unchanged(queryKpiSchedule, review, (isOpened && params?.ksData) || [], 'startDate', 'endDate')
     const answer = await form.save({ ksData: items }, isSame)
-    return answer === outdated && !isOpened ? `${kpiYear}${kpiType}已有日程，请在列表中打开后编辑` : answer
+    return isLate(answer) && !isOpened ? `${kpiYear}${kpiType}已有日程，请在列表中打开后编辑` : answer
   }
   const buttons = (
     <SaveButton
@@ -91,7 +90,13 @@ export function PutKs({ params }: ScreenProps<'PutKs'>) {
   )
   return (
     <Page buttons={buttons}>
-      <TextRow label="绩效年份" placeholder="请输入 如2020" numeric clean={digits} {...form.text('kpiYear')} />
+      <TextRow
+        label="绩效年份"
+        placeholder="请输入 如2020"
+        numeric
+        keyboardType="number-pad"
+        {...form.text('kpiYear')}
+      />
       <Row label="绩效类别">
         <View style={styles.types}>
           <SegmentedControl

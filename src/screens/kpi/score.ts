@@ -1,7 +1,7 @@
-import { exact, numberOf, total } from '../../records/fields'
+import { exact, numberOf, total, type Draft } from '../../records/fields'
 import type { EmployeeTarget } from '../../records/kpi'
 
-type Scored = Pick<EmployeeTarget, 'targetWeight' | 'assScore'>
+type Scored = Pick<Draft<EmployeeTarget>, 'targetWeight' | 'assScore'>
 
 /** The mean of all scores by their weights, cut to hundredths. What has no score counts 0. */
 export const weightedScore = (targets: readonly Scored[]) => {

@@ -1,7 +1,8 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Button } from '../../components/Button'
 import {
+  act,
   Empty,
   InfoRow,
   Missing,
@@ -9,20 +10,21 @@ import {
   Panel,
   RadioRow,
   SaveButton,
+  saveOnce,
+  step,
   TextRow,
   together,
   useForm,
   useRows,
   useSubmit,
 } from '../../components/kit'
-import { saveOnce } from '../../components/saving/bookings'
 import { card } from '../../components/theme'
+import { readRows } from '../../models'
+import { sameId } from '../../records/fields'
 import { assessmentConclusions, type AssessmentResult } from '../../records/kpi'
-import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKpiAssRes, putKpiAssSub, queryKpiAssRes, queryKpiEmployee } from '../../services/operations/kpi'
-import { digits } from './digits'
-import { failure, renewResult, resultOf, sheetOf } from './requests'
+import { failure, resultOf, sheetOf } from './requests'
 import { ResultCard, ScoredTarget, TargetRows } from './results'
 import { weightedScore } from './score'
 import { aboutPerson, Subordinates } from './Subordinates'
@@ -33,9 +35,8 @@ export function KpiAssRevise({ params: stage }: ScreenProps<'KpiAssRevise'>) {
 
 export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
   const { userId = null, realName, kpiYear = null, kpiType = null } = params
-  const key = resultOf(userId, params)
   const targets = useRows(queryKpiEmployee, { USER_ID$eq: userId, ...sheetOf(params) }, 'refreshSubAss')
-  const results = useRows(queryKpiAssRes, key, 'refreshSubAss')
+  const results = useRows(queryKpiAssRes, resultOf(userId, params), 'refreshSubAss')
   const [isOpen, setOpen] = useState(false)
   /** What has been chosen or typed here and is not stored yet. */
   const [draft, setDraft] = useState<Summary>({})
@@ -47,9 +48,9 @@ export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
   const save = () => {
     const result = { employeeId: userId, employeeName: realName, kpiYear, kpiType, assScore, assSummary, assRes }
     const isScored = targets.unchanged('assScore', 'targetWeight')
-    if (!stored) return saveOnce(putKpiAssRes, { id: null, ...result }, key, results.unchanged(), isScored)
-    const shown = { assRes: stored.assRes, assSummary: stored.assSummary }
-    return putKpiAssRes({ id: stored.id, ...result }, shown, isScored)
+    // there is one of each review
+    const isSame = stored ? { assRes: stored.assRes, assSummary: stored.assSummary } : results.unchanged()
+    return saveOnce(putKpiAssRes, { id: stored?.id ?? null, ...result }, isSame, isScored)
   }
   const confirm = async () => {
     if (!(await submit(save, { refreshes: 'refreshSubAss', failure }))) return
@@ -102,19 +103,31 @@ export function SubKpiAssList({ params }: ScreenProps<'SubKpiAssList'>) {
 
 type Summary = Pick<AssessmentResult, 'assRes' | 'assSummary'>
 
-/** A score goes up to 10; beyond, the field begins anew. */
-const scoreOf = (typed: string) => (Number(digits(typed)) > 10 ? '' : digits(typed))
+/** From 0 to 10; beyond, the field begins anew. */
+const scoreOf = (typed: string) => (Number(typed) > 10 || Number(typed) < 0 ? '' : typed)
 
 export function EditKpiRevise({ params: target }: ScreenProps<'EditKpiRevise'>) {
-  const { userId: employeeId, assValue, assDisc, assScore } = target
-  const shown = useRef<Partial<typeof target>>({ assValue, assDisc, assScore })
+  const { id, userId, year: kpiYear, kpiType, targetName, assValue, assDisc, assScore } = target
   const form = useForm(putKpiAssSub, { id: null, assValue: null, assDisc: null, assScore: null }, target)
   const save = async () => {
-    const answer = await form.save({ employeeId }, shown.current)
-    if (!succeeded(answer)) return answer
-    // another try finds what has just been stored
-    shown.current = {}
-    return renewResult(target)
+    const review = { kpiYear, kpiType }
+    const [results, targets] = await Promise.all([
+      readRows(queryKpiAssRes, resultOf(userId, review)),
+      readRows(queryKpiEmployee, { USER_ID$eq: userId, ...sheetOf(review) }),
+    ])
+    if (!results || !targets) return undefined
+    const { changes } = form
+    const corrected = weightedScore(targets.map(each => (sameId(each.id, id) ? { ...each, ...changes } : each)))
+    // a result that was written before follows the scores that it is made of
+    const stale = results.filter(result => Number(result.assScore) !== corrected)
+    return act(
+      `${targetName} 评分`,
+      [
+        step(putKpiAssSub, { id, employeeId: userId, ...changes }),
+        ...stale.map(result => step(putKpiAssRes, { id: result.id, assScore: corrected })),
+      ],
+      { assValue, assDisc, assScore },
+    )
   }
   return (
     <Page buttons={<SaveButton save={save} refreshes="refreshSubAss" failure={failure} />}>
@@ -124,6 +137,7 @@ export function EditKpiRevise({ params: target }: ScreenProps<'EditKpiRevise'>) 
         label="结果评分"
         placeholder="请输入0到10"
         numeric
+        keyboardType="number-pad"
         clean={scoreOf}
         value={String(form.values.assScore ?? '')}
         onChangeText={text => form.set({ assScore: text || null })}

@@ -1,6 +1,5 @@
 import { HeaderButton, useHeader } from '../../components/Header'
-import { AddLink, CardList, useRows, useSubmit } from '../../components/kit'
-import { saveOnce } from '../../components/saving/bookings'
+import { AddLink, CardList, step, useRows, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteKpiSub, putKpiSub, queryKpiEmployee } from '../../services/operations/kpi'
@@ -19,11 +18,7 @@ export function SubKpiTargetList({ params }: ScreenProps<'SubKpiTargetList'>) {
   const leave = useGoBack()
   const targets = useRows(queryKpiEmployee, { USER_ID$eq: userId, ...sheetOf(params) }, 'refreshSubKpi')
   const finish = () =>
-    submit(() => finishStage(2, params, userId, targets.unchanged('targetValue', 'targetWeight')), {
-      refreshes: 'refreshSubKpi',
-      failure,
-      leave,
-    })
+    submit(() => finishStage(2, params, userId, targets), { refreshes: 'refreshSubKpi', failure, leave })
   useHeader({ right: <HeaderButton label="提交" onPress={finish} /> })
   return (
     <>
@@ -44,7 +39,7 @@ export function NewSubKpiTarget({ params }: ScreenProps<'NewSubKpiTarget'>) {
       review={params}
       position={positionTitle}
       orgIdOf={() => orgId}
-      create={target => saveOnce(putKpiSub, { userId, ...target })}
+      storing={target => step(putKpiSub, { userId, ...target })}
       refreshes="refreshSubKpi"
     />
   )
@@ -57,8 +52,8 @@ export function EditSubKpiTarget({ params }: ScreenProps<'EditSubKpiTarget'>) {
       target={params}
       orgIdOf={() => orgId}
       put={putKpiSub}
-      of={{ userId }}
-      remove={(key, shown) => deleteKpiSub({ ...key, USER_ID$eq: userId }, shown)}
+      remove={deleteKpiSub}
+      userId={userId}
       refreshes="refreshSubKpi"
     />
   )

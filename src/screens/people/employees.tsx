@@ -1,12 +1,12 @@
-import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { Fragment, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { IconButton } from '../../components/IconButton'
 import {
   called,
   Cell,
   ChoiceRow,
   DateRow,
   DeleteButton,
-  InfoRow,
   keywordHint,
   LoadedChoices,
   named,
@@ -17,6 +17,7 @@ import {
   PickRow,
   RadioRow,
   RecordCard,
+  Row,
   SaveButton,
   SearchBar,
   SearchRow,
@@ -26,7 +27,7 @@ import {
   useForm,
   useRows,
 } from '../../components/kit'
-import { sizes } from '../../components/theme'
+import { colors, sizes } from '../../components/theme'
 import { useOwnList } from '../../models'
 import { choicesOf, type Id } from '../../records/fields'
 import { genders, inUse, type OrgUnit } from '../../records/people'
@@ -37,6 +38,7 @@ import { selectPositionCompetency } from '../../services/operations/talent'
 
 export function EmployeeMgn() {
   const filter = useFilter('employee')
+  const found = useOwnList('org')
   return (
     <PagedList
       of="employee"
@@ -49,7 +51,7 @@ export function EmployeeMgn() {
         <>
           <TextRow label="部门名称： " placeholder={keywordHint} {...filter.text('DEPARTMENT_NAME$like')} />
           <TextRow label="员工姓名： " placeholder={keywordHint} {...filter.text('REAL_NAME$like')} />
-          <UnitFilter {...filter.choice('ORG_ID$eq')} />
+          <UnitFilter found={found} value={filter.values.ORG_ID$eq} onChange={id => filter.set({ ORG_ID$eq: id })} />
         </>
       }
     >
@@ -65,15 +67,28 @@ export function EmployeeMgn() {
   )
 }
 
+interface UnitFilterProps {
+  /** Stays while the filter is closed. */
+  found: ReturnType<typeof useOwnList<'org'>>
+  value: Id | null | undefined
+  onChange: (unit: Id | null) => void
+}
+
 /** An organisation to narrow the list by, found by its name. */
-function UnitFilter({ value, onChange }: { value: Id | null | undefined; onChange: (unit: Id) => void }) {
+function UnitFilter({ found: { rows, fetch, ...from }, value, onChange }: UnitFilterProps) {
   const [keyword, setKeyword] = useState('')
-  const { rows, fetch, ...from } = useOwnList('org')
   const search = () => fetch({ ORG_NAME$like: keyword })
   const chosen = useRows('org', { ID$eq: value })
   return (
     <>
-      <InfoRow label="直属组织： ">{chosen.rows.at(0)?.orgName}</InfoRow>
+      <Row label="直属组织： ">
+        {chosen.rows.map(({ id, orgName }) => (
+          <Fragment key={id}>
+            <Text style={styles.chosen}>{orgName}</Text>
+            <IconButton icon="cross" label={`取消${orgName}`} onPress={() => onChange(null)} />
+          </Fragment>
+        ))}
+      </Row>
       <SearchBar placeholder="输入组织名称关键字检索" value={keyword} onChangeText={setKeyword} onSearch={search} />
       <View style={styles.choices}>
         <LoadedChoices
@@ -208,4 +223,7 @@ export function EditEmployee({ params: file }: ScreenProps<'EditEmployee'>) {
   )
 }
 
-const styles = StyleSheet.create({ choices: { paddingHorizontal: sizes.edge, paddingVertical: 8 } })
+const styles = StyleSheet.create({
+  chosen: { flexShrink: 1, fontSize: sizes.text, color: colors.text },
+  choices: { paddingHorizontal: sizes.edge, paddingVertical: 8 },
+})

@@ -11,8 +11,11 @@ type Order = Draft<PurchaseOrder>
 const isWrong = (figure: unknown) => !!figure && (numberOf(figure) ?? -1) < 0
 
 /** Why an order cannot be saved as it was typed. */
-export const faultOf = ({ unitPrice, purAmount }: Order) =>
-  isWrong(unitPrice) ? '请输入正确的单价' : isWrong(purAmount) ? '请输入正确的数量' : undefined
+export const faultOf = ({ unitPrice, purAmount }: Order) => {
+  if (isWrong(unitPrice)) return '请输入正确的单价'
+  if (isWrong(purAmount)) return '请输入正确的数量'
+  return numberOf(purAmount) === 0 ? '订购数量不能为零' : undefined
+}
 
 /** Who orders at the price of an offer does so only while that is its price. */
 export const atPrice = ({ id, unitPrice }: SupplyOffer, price: Order['unitPrice']) =>

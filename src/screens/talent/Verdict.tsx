@@ -12,23 +12,21 @@ interface VerdictProps {
   of: Id | null | undefined
   /** Nobody has judged yet. */
   isOpen: boolean
-  /** A pass that stopped halfway can be finished, after this question. */
-  unfinished?: string | false
   reject: [title: string, act: Act]
   pass: Act
   refreshes: readonly RefreshEvent[]
 }
 
 /** The two buttons that decide for good on what somebody applied for or claims. */
-export function Verdict({ of, isOpen, unfinished, reject, pass, refreshes }: VerdictProps) {
+export function Verdict({ of, isOpen, reject, pass, refreshes }: VerdictProps) {
   const { userId } = useSlice('login')
   const leave = useGoBack()
-  const button = (title: string, act: Act, message: string, isOffered: boolean, tone?: 'danger') => (
+  const button = (title: string, act: Act, tone?: 'danger') => (
     <ActionButton
       title={title}
       tone={tone}
-      disabled={!isOffered || sameId(of, userId)}
-      question={{ title: '提醒', message }}
+      disabled={!isOpen || sameId(of, userId)}
+      question={{ title: '提醒', message: `您将判定该项申请结果为‘${title}’，点击确定后无法更改` }}
       act={act}
       success="保存成功！"
       failure="保存保存失败，请检查网络！"
@@ -36,11 +34,10 @@ export function Verdict({ of, isOpen, unfinished, reject, pass, refreshes }: Ver
       leave={leave}
     />
   )
-  const judging = (title: string) => `您将判定该项申请结果为‘${title}’，点击确定后无法更改`
   return (
     <>
-      {button(...reject, judging(reject[0]), isOpen, 'danger')}
-      {button('通过', pass, unfinished || judging('通过'), isOpen || !!unfinished)}
+      {button(...reject, 'danger')}
+      {button('通过', pass)}
     </>
   )
 }

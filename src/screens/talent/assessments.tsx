@@ -11,7 +11,7 @@ import { competencyStatuses, openCompetencyStatuses } from '../../records/talent
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryCompetencyEvidence } from '../../services/operations/talent'
 import { pictureUri, readPictures } from '../../services/pictures'
-import { isOpenCompetency, judge } from './decisions'
+import { judge } from './decisions'
 import { Verdict } from './Verdict'
 
 const states: Choice<Id | undefined>[] = [...choicesOf(openCompetencyStatuses), { label: '所有', value: undefined }]
@@ -68,7 +68,7 @@ export function CompetencyEvidence({ params: competency }: ScreenProps<'Competen
       buttons={
         <Verdict
           of={competency.employeeId}
-          isOpen={isOpenCompetency(competency)}
+          isOpen={!!labelOf(openCompetencyStatuses, competency.status)}
           reject={['不通过', () => judge(competency, false)]}
           pass={() => judge(competency, true)}
           refreshes={['refreshEmployeeCompetency', 'refreshCompetencyDemand']}

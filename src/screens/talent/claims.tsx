@@ -1,15 +1,23 @@
-import { useRef, useState, type ReactNode } from 'react'
-import { saveOnce } from '../../components/saving/bookings'
-import { failureText, InfoRow, Page, readMe, SaveButton, Section, TextRow, useFields } from '../../components/kit'
+import { useState, type ReactNode } from 'react'
+import {
+  act,
+  InfoRow,
+  Page,
+  readMe,
+  SaveButton,
+  savedBy,
+  Section,
+  step,
+  TextRow,
+  useFields,
+} from '../../components/kit'
 import { PictureStrip } from '../../components/PictureStrip'
-import type { Draft, Id } from '../../records/fields'
+import type { Draft } from '../../records/fields'
 import type { EmployeeRecord } from '../../records/people'
 import type { EmployeeCompetency } from '../../records/talent'
-import { succeeded } from '../../services/api'
 import type { RefreshEvent } from '../../services/events'
 import type { ScreenProps } from '../../services/navigation'
 import { putCompetencyEvidence, putEmployeeCompetency } from '../../services/operations/talent'
-import { showToast } from '../../services/toast'
 import { SubjectRows } from './subject'
 
 interface ClaimFormProps {
@@ -19,23 +27,19 @@ interface ClaimFormProps {
   children: ReactNode
 }
 
-/** Claims a competency with the photos that prove it, which are stored first. */
+/** Claims a competency with the photos that prove it. */
 function ClaimForm({ claim, refreshes, children }: ClaimFormProps) {
   const [pictures, setPictures] = useState<string[]>([])
-  const evidence = useRef<{ applicationDoc?: string; id?: Id }>({})
   const save = async () => {
     const me = await readMe()
-    if (!me) return '保存失败，请检查网络！'
-    const competency = { ...claim(me), preAppraiser: me.realName }
-    const { employeeId } = competency
-    const applicationDoc = JSON.stringify(pictures)
-    if (evidence.current.applicationDoc !== applicationDoc) {
-      const answer = await putCompetencyEvidence({ applicationDoc, employeeId })
-      if (!succeeded(answer)) return failureText(answer, '保存失败，请检查网络！')
-      evidence.current = { applicationDoc, id: answer.savedId }
-    }
-    showToast('证明材料上传成功，正在发送预评结果')
-    return saveOnce(putEmployeeCompetency, { ...competency, evidenceId: evidence.current.id })
+    if (!me) return undefined
+    const competency = { ...claim(me), preAppraiser: me.realName, evidenceId: savedBy(0) }
+    const { employeeId, employeeName, subject } = competency
+    const evidence = step(putCompetencyEvidence, { applicationDoc: JSON.stringify(pictures), employeeId })
+    return act(`${employeeName} ${subject ?? ''} 能力评估`, [
+      evidence && { ...evidence, said: '证明材料上传成功，正在发送预评结果' },
+      step(putEmployeeCompetency, competency),
+    ])
   }
   return (
     <Page

@@ -24,7 +24,6 @@ import type { EmployeeRecord } from '../../records/people'
 import { demandStatuses, demandStatusesInFilter, type CompetencyDemand as Demand } from '../../records/talent'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putCompetencyDemand } from '../../services/operations/talent'
-import { isPending, rejectDemand } from './decisions'
 import { SubjectRows } from './subject'
 
 const statusOf = ({ status }: Demand) => labelOf(demandStatuses, status, demandStatuses[4])
@@ -65,13 +64,14 @@ export function CompetencyDemand() {
 }
 
 export function CompetencyDemandDetail({ params: demand }: ScreenProps<'CompetencyDemandDetail'>) {
+  const { id, status } = demand
   const plan = useRows('trainingPlan', { ID$eq: demand.trainingProgramId || null }).rows.at(0)
   const leave = useGoBack()
   const rejection = (
     <ActionButton
       title="拒绝"
       tone="danger"
-      act={() => rejectDemand(demand)}
+      act={() => putCompetencyDemand({ id, status: 2 }, { status })}
       success="操作成功"
       failure="发送失败，请重新发送"
       refreshes="refreshCompetencyDemand"
@@ -79,7 +79,7 @@ export function CompetencyDemandDetail({ params: demand }: ScreenProps<'Competen
     />
   )
   return (
-    <Page buttons={isPending(demand) && rejection}>
+    <Page buttons={Number(status) === 0 && rejection}>
       <InfoRow label="部门">{demand.department}</InfoRow>
       <InfoRow label="姓名">{demand.employeeName}</InfoRow>
       <InfoRow label="类别">{demand.competencyCat}</InfoRow>

@@ -31,6 +31,7 @@ export function PositionCompetency() {
           <TextRow label="岗位类别： " {...filter.text('POSITION_CAT$eq')} />
           <TextRow label="岗位职称： " placeholder={keywordHint} {...filter.text('POSITION_TITLE$like')} />
           <TextRow label="岗位级别： " placeholder={keywordHint} numeric {...filter.text('POSITION_LEVEL$eq')} />
+          <TextRow label="能力类别： " placeholder={keywordHint} {...filter.text('COMPETENCY_CAT$like')} />
         </>
       }
     >

@@ -22,12 +22,11 @@ import {
   type Loading,
 } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import { choicesOf, labelOf, numberOf, sameId } from '../../records/fields'
-import type { EmployeeRecord } from '../../records/people'
-import { promotionStatuses, type PromotionApplication } from '../../records/talent'
+import { choicesOf, labelOf, numberOf } from '../../records/fields'
+import { promotionStatuses } from '../../records/talent'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPromotionApplication, selectPositionCompetency } from '../../services/operations/talent'
-import { isApproved, isNewer, isPending, isPromoted, promote, rejectPromotion } from './decisions'
+import { promote } from './decisions'
 import { Verdict } from './Verdict'
 
 const tones = ['#eb2f96', colors.green, colors.red]
@@ -118,44 +117,21 @@ export function NewPromotionApplication() {
   )
 }
 
-/**
- * What to ask when an application is approved while the file says otherwise: whoever approved it was cut off in
- * between. A file need not show more than the last promotion, nor what was changed since.
- */
-function useUnwritten(application: PromotionApplication, file: EmployeeRecord | undefined) {
-  const { id, employeeId, targetPositionCat: category, targetLevel: level } = application
-  const isSuspect =
-    isApproved(application) && !!file && !isPromoted(file, application) && isNewer(file, application) === false
-  const last = useRows('promotionApplication', {
-    EMPLOYEE_ID$eq: isSuspect ? employeeId : null,
-    STATUS$eq: application.status,
-    GMT_CREAT$orderBy: 'DESC',
-    last$last: 'limit 1',
-  }).rows.at(0)
-  return (
-    isSuspect &&
-    sameId(last?.id, id) &&
-    `该申请已经通过，但申请人的档案与此不符，点击确定后将档案改为${category}${level}级`
-  )
-}
-
 export function PromotionApplicationDetail({ params: application }: ScreenProps<'PromotionApplicationDetail'>) {
-  const { employeeId, targetPositionCat, targetLevel } = application
+  const { id, status, employeeId, targetPositionCat, targetLevel } = application
   const file = useRows('employee', { USER_ID$eq: employeeId }).rows.at(0)
   const requirements = useRows('positionCompetency', {
     POSITION_CAT$eq: targetPositionCat,
     POSITION_LEVEL$eq: targetLevel,
   })
   const competencies = useRows('employeeCompetency', { EMPLOYEE_ID$eq: employeeId, STATUS$eq: 3 })
-  const unfinished = useUnwritten(application, file)
   return (
     <Page
       buttons={
         <Verdict
           of={employeeId}
-          isOpen={isPending(application)}
-          unfinished={unfinished}
-          reject={['驳回', () => rejectPromotion(application)]}
+          isOpen={Number(status) === 0}
+          reject={['驳回', () => putPromotionApplication({ id, status: 2 }, { status })]}
           pass={() => promote(application, file)}
           refreshes={['refreshPromotionApplication', 'refreshEmployee']}
         />

@@ -1,22 +1,22 @@
 import { useState } from 'react'
-import { saveOnce } from '../../components/saving/bookings'
 import {
+  act,
   DateRow,
   Heading,
   Missing,
   Panel,
   readMe,
+  savedBy,
+  saveOnce,
+  step,
   TextRow,
-  useForm,
+  useFields,
   useSubmit,
   type Loading,
 } from '../../components/kit'
-import { useSlice } from '../../models'
-import type { Id } from '../../records/fields'
+import { useDeadline, useNow } from '../../components/useNow'
+import { readRecord, useSlice } from '../../models'
 import type { CompetencyDemand, TrainingProgramme } from '../../records/talent'
-import { succeeded } from '../../services/api'
-import { endOfDay } from '../../services/dates'
-import { refresh } from '../../services/events'
 import { putTaskByBatch } from '../../services/operations/kaizen'
 import { putKaizenMeeting, putMeetingRecordByBatch } from '../../services/operations/meetings'
 import { putTrainingPlan } from '../../services/operations/talent'
@@ -53,45 +53,43 @@ const hourAfter = (moment: Date) => new Date(moment.getTime() + 3_600_000)
 /** A training at a machine or wherever else no room has to be booked. */
 export function MeetingForm(props: FormProps) {
   const { visible, plan, chosen, onSaved, onClose } = props
-  const form = useForm(putKaizenMeeting, { meetingTopic: '', meetingRoom: '' })
-  const [start, setStart] = useState(() => new Date())
-  const [end, setEnd] = useState(() => hourAfter(start))
-  const [isBegun, setBegun] = useState(Number(plan.status) !== 0)
+  const form = useFields({ meetingTopic: '', meetingRoom: '' })
+  const now = useNow()
+  const [picked, pick] = useState<{ start?: Date; end?: Date }>({})
+  const start = picked.start ?? new Date(now)
+  const end = picked.end ?? hourAfter(start)
   const submit = useSubmit()
-  const begin = (moment: Date) => {
-    setStart(moment)
-    if (end <= moment) setEnd(hourAfter(moment))
-  }
 
-  const save = async () => {
-    let meetingId: Id | undefined
-    const create = async () => {
-      const me = await readMe()
-      if (!me) return undefined
-      const answer = await form.save({
-        kaizenId: plan.id,
-        invitor: me.realName,
-        invitorId: me.userId,
-        meetingStart: start.toISOString(),
-        meetingEnd: end.toISOString(),
-        status: 1,
-      })
-      meetingId = answer?.savedId
-      return answer
-    }
-    const texts = { success: '创建成功,正在发出会议邀请！', failure: '创建失败，请重新发送！' }
-    if (!(await submit(create, { ...texts, refreshes: 'refreshMeeting' }))) return
-    const invitees = JSON.stringify(peopleOf(chosen))
-    await submit(() => (meetingId ? putMeetingRecordByBatch({ meetingId, invitees }) : undefined), {
-      success: chosen.length ? '邀请成功！' : '未选择学员，可以通过“通知参会人”按钮邀请',
-      failure: '邀请失败，可以通过“通知参会人”按钮重新邀请！',
-      refreshes: 'refreshMeeting',
+  const create = async () => {
+    const [me, planNow] = await Promise.all([readMe(), readRecord('trainingPlan', plan)])
+    if (!me || !planNow) return undefined
+    const meeting = step(putKaizenMeeting, {
+      ...form.values,
+      kaizenId: plan.id,
+      invitor: me.realName,
+      invitorId: me.userId,
+      meetingStart: start.toISOString(),
+      meetingEnd: end.toISOString(),
+      status: 1,
     })
-    if (!isBegun && succeeded(await putTrainingPlan({ id: plan.id, status: 1 }, { status: plan.status }))) {
-      setBegun(true)
-      refresh('refreshTrainingPlan')
-    }
+    return act(`培训 ${form.values.meetingTopic}`, [
+      meeting && { ...meeting, said: '创建成功,正在发出会议邀请！' },
+      step(putMeetingRecordByBatch, { meetingId: savedBy(0), invitees: JSON.stringify(peopleOf(chosen)) }),
+      // its first session begins the plan
+      ...(Number(planNow.status) === 0 ? [step(putTrainingPlan, { id: plan.id, status: 1 })] : []),
+    ])
+  }
+  const begin = (moment: Date) =>
+    pick({ start: moment, end: picked.end && picked.end > moment ? picked.end : undefined })
+  const save = async () => {
+    const answer = await submit(create, {
+      success: chosen.length ? '邀请成功！' : '未选择学员，可以通过“通知参会人”按钮邀请',
+      failure: '创建失败，请重新发送！',
+      refreshes: ['refreshMeeting', 'refreshTrainingPlan'],
+    })
+    if (!answer) return
     form.clear()
+    pick({})
     onClose()
     await onSaved()
   }
@@ -100,7 +98,7 @@ export function MeetingForm(props: FormProps) {
       <TextRow label="培训标题" multiline maxLength={60} {...form.text('meetingTopic')} />
       <TextRow label="培训地点" multiline maxLength={60} {...form.text('meetingRoom')} />
       <DateRow label="开始时间" mode="datetime" value={start} onChange={begin} />
-      <DateRow label="至" mode="datetime" value={end} onChange={setEnd} />
+      <DateRow label="至" mode="datetime" value={end} onChange={moment => pick({ start, end: moment })} />
       <Receivers {...props} />
     </Panel>
   )
@@ -111,24 +109,18 @@ export function TaskForm(props: FormProps) {
   const { visible, plan, chosen, onSaved, onClose } = props
   const { userId } = useSlice('login')
   const [action, setAction] = useState('')
-  // a day is shown and picked, and counts to its end: who hands in that evening is in time
-  const [deadline, setDeadline] = useState(() => endOfDay(Date.now()))
+  const [deadline, setDeadline] = useDeadline()
   const submit = useSubmit()
 
-  const save = async () => {
+  const create = () => {
     const people = peopleOf(chosen)
-    const task = {
-      kaizenId: plan.id,
-      pmId: userId,
-      deadline: deadline.getTime(),
-      owners: JSON.stringify(people),
-      action,
-    }
-    const names = { KAIZEN_ID$eq: plan.id, PM_ID$eq: userId }
-    const store = () =>
-      people.length === 0 ? '请选择任务接受人' : saveOnce(putTaskByBatch, { ...task, issueDate: Date.now() }, names)
+    if (!people.length) return '请选择任务接受人'
+    const task = { kaizenId: plan.id, pmId: userId, issueDate: Date.now(), deadline: deadline.getTime() }
+    return saveOnce(putTaskByBatch, { ...task, owners: JSON.stringify(people), action })
+  }
+  const save = async () => {
     const texts = { success: '保存成功！', failure: '保存失败，请检查网络，重新发送！' }
-    if (!(await submit(store, { ...texts, refreshes: 'refreshTask' }))) return
+    if (!(await submit(create, { ...texts, refreshes: 'refreshTask' }))) return
     setAction('')
     onClose()
     await onSaved()
@@ -136,7 +128,7 @@ export function TaskForm(props: FormProps) {
   return (
     <Panel visible={visible} title="新建任务" onClose={onClose} onConfirm={save}>
       <TextRow label="任务描述" multiline maxLength={60} value={action} onChangeText={setAction} />
-      <DateRow label="填写完成日期" value={deadline} onChange={day => setDeadline(endOfDay(day))} />
+      <DateRow label="填写完成日期" value={deadline} onChange={setDeadline} />
       <Receivers {...props} />
     </Panel>
   )

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import {
   AddLink,
   called,
@@ -21,6 +21,7 @@ import { colors } from '../../components/theme'
 import { readRecord } from '../../models'
 import type { Id } from '../../records/fields'
 import type { CompetencyDemand } from '../../records/talent'
+import type { Answer } from '../../services/api'
 import { endOfDay, formatDate, type Moment } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putCompetencyDemand, putTrainingPlan, queryCurriculumPool } from '../../services/operations/talent'
@@ -43,20 +44,19 @@ const blank = {
 export function NewTrainingPlan() {
   const form = useForm(putTrainingPlan, blank)
   const { courseName, start, end, courseImage } = form.values
-  // whoever comes back from the invitations changes this plan and does not set up a second one
-  const created = useRef<Id>(undefined)
-  const save = async () => {
-    const answer = await form.save()
-    if (!created.current && answer?.savedId) form.set({ id: (created.current = answer.savedId) })
-    return answer
+  const leave = ({ savedId }: Answer) => {
+    const id = form.values.id ?? savedId
+    if (!id) return toList()
+    // whoever comes back from the invitations changes this plan and does not set up a second one
+    form.set({ id })
+    navigate('InviteTrainees', { trainingProgramId: id })
   }
-  const leave = () => (created.current ? navigate('InviteTrainees', { trainingProgramId: created.current }) : toList())
   return (
     <Page
       buttons={
         <SaveButton
           title="保存"
-          save={save}
+          save={form.save}
           refreshes="refreshTrainingPlan"
           success="保存成功！"
           failure={failure}

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { ControlledCheckBox } from '../../components/CheckBox'
-import { Missing, SearchBar, useRows } from '../../components/kit'
+import { act, Missing, SearchBar, step, useRows } from '../../components/kit'
 import { LongList } from '../../components/LongList'
 import { TextButton } from '../../components/TextButton'
 import { colors, sizes } from '../../components/theme'
@@ -17,7 +17,12 @@ export const levelOf = ({ demandSubject, demandLevel }: CompetencyDemand) =>
 export const invite = (trainingProgramId: Id | null | undefined, demands: readonly CompetencyDemand[]) => {
   const ids = demands.map(({ id }) => id!)
   const areFree = unchanged('competencyDemand', { ID$in: ids }, demands, 'status', 'trainingProgramId')
-  return updateCompetencyDemand({ trainingProgramId, ids: JSON.stringify(ids) }, areFree)
+  const names = demands.map(({ employeeName }) => employeeName).join('、')
+  return act(
+    `${names} 参加培训`,
+    [step(updateCompetencyDemand, { trainingProgramId, ids: JSON.stringify(ids) })],
+    areFree,
+  )
 }
 
 interface TraineeChecksProps {

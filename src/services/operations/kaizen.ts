@@ -47,7 +47,12 @@ export const deleteTeam = remove<TeamMember>('/kaizen/kaizenTeam')
 export const queryTask = paged<KaizenTask>('/kaizen/kaizenTask')
 export const putTask = save<KaizenTask>('/kaizen/kaizenTask')
 /** `owners` is the JSON text of people with `employeeId` and `employeeName`: each gets a task. */
-export const putTaskByBatch = send<Draft<KaizenTask> & { owners: string }>('POST', '/kaizen/kaizenTask/map')
+export const putTaskByBatch = send<Draft<KaizenTask> & { owners?: string }>(
+  'POST',
+  '/kaizen/kaizenTask/map',
+  undefined,
+  ({ owners, ...task }) => ({ shows: { ...task, ownerId: JSON.parse(owners ?? '[]')[0]?.employeeId } }),
+)
 export const queryKaizenRatingSheet = paged<RatingSheetRow, unknown, ListAnswer<RatingQuestion>>(
   '/kaizen/kaizenRatingSheet',
 )

@@ -58,10 +58,16 @@ export const updateKpiStatus = putQuery<SheetStatus>(
     shows: { status: STATUS },
   }),
 )
-export const putKpiAssSelf = send<Draft<EmployeeTarget>>('PUT', '/kpi/kpiEmployee/selfAss')
+// the backend gives what is assessed the status of its stage, also when nothing else was changed
+export const putKpiAssSelf = send<Draft<EmployeeTarget>>(
+  'PUT',
+  '/kpi/kpiEmployee/selfAss',
+  undefined,
+  ({ id, ...target }) => ({ of: { ID$eq: id }, shows: { ...target, status: 4 } }),
+)
 export const putKpiAssSub = save<EmployeeTarget, { employeeId?: Id | null }>(
   '/kpi/kpiEmployee/subAss',
-  ({ employeeId: userId, ...target }) => ({ ...target, userId }),
+  ({ employeeId: userId, ...target }) => ({ ...target, userId, status: 5 }),
 )
 export const queryKpiAssRes = paged<AssessmentResult>('/kpi/kpiAssRes')
 export const putKpiAssRes = save<AssessmentResult>('/kpi/kpiAssRes')

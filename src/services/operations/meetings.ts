@@ -45,7 +45,9 @@ export const queryMeetingRecord = paged<Invitation, { isAccept?: 0 | 1 }>('/kaiz
 export const deleteMeetingRecord = remove<Invitation>('/kaizen/kaizenMeetingRecord')
 export const putMeetingRecord = save<Invitation>('/kaizen/kaizenMeetingRecord')
 /** `invitees` is the JSON text of people with `employeeId` and `employeeName`. */
-export const putMeetingRecordByBatch = send<{ meetingId?: Id | null; invitees: string }>(
+export const putMeetingRecordByBatch = send<{ meetingId?: Id | null; invitees?: string }>(
   'POST',
   '/kaizen/kaizenMeetingRecord/map',
+  undefined,
+  ({ meetingId, invitees }) => ({ shows: { meetingId, inviteeId: JSON.parse(invitees ?? '[]')[0]?.employeeId } }),
 )

@@ -1,2 +1,0 @@
-/** What a number pad could have typed: other keyboards offer more. */
-export const digits = (typed: string) => typed.replaceAll(/\D/g, '')
