@@ -7,6 +7,7 @@ module.exports = {
   ...preset,
   roots: ['<rootDir>/test'],
   setupFiles: [...preset.setupFiles, '<rootDir>/test/setup.ts'],
+  setupFilesAfterEnv: [...(preset.setupFilesAfterEnv ?? []), '<rootDir>/test/timers.ts'],
   // A first run prepares whole libraries while the tests that load them are already running
   testTimeout: 60_000,
   // import() of lazily loaded screens
