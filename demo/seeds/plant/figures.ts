@@ -1,5 +1,6 @@
 import { sameId, type Id } from '../../../src/records/fields.ts'
 import type { Db } from '../../db.ts'
+import { toTime } from '../../values.ts'
 import type { lines } from './organisation.ts'
 import type { Department } from './organisation.ts'
 
@@ -59,8 +60,13 @@ const late: Facts = db =>
   db
     .table('/hr/hrPunchRecord')
     .rows.map(punch => [punch.punchDate, (punch.punchIn === -1 ? 1 : 0) + (punch.punchOut === -1 ? 1 : 0)])
-const delays: Facts = db =>
-  db.table('/lg/lgRmFlow').rows.map(delivery => [delivery.gmtCreat, delivery.isOntime ? 0 : 1])
+/** What comes early is not on time either. */
+const delays: Facts = db => {
+  const due = new Map(db.table('/pur/purOrder').rows.map(order => [order.purOrderNb, toTime(order.arriveDate)]))
+  return db
+    .table('/lg/lgRmFlow')
+    .rows.map(({ gmtCreat, isOntime, orderNb }) => [gmtCreat, !isOntime && gmtCreat > due.get(orderNb)! ? 1 : 0])
+}
 const returns: Facts = db =>
   db
     .table('/lg/lgRmFlow')

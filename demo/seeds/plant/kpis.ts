@@ -5,12 +5,13 @@ import { clock, day, dice } from '../time.ts'
 import { figures, within } from './figures.ts'
 import type { Figure, Line } from './figures.ts'
 import { pumps } from './goods.ts'
+import { pump } from './madeToOrder.ts'
 import { departments, lines, plantId } from './organisation.ts'
 
 /** What lies in the stores and what is still to be paid, in yuan. */
 const worth = (db: Db, line?: Line): Partial<Record<string, number>> => {
   const costs = new Map(db.table('/prd/prdBom').rows.map(({ childNb, childBomCost }) => [childNb, childBomCost]))
-  for (const { nb, price } of pumps) costs.set(nb, price * 0.7)
+  for (const { nb, price } of [...pumps, pump]) costs.set(nb, price * 0.7)
   const of = (store: '/lg/lgFpInventory' | '/lg/lgSpInventory' | '/lg/lgRmInventory') =>
     total(db.table(store).where(within(line)), row => row.currentInventory! * (costs.get(row.materialNb) ?? 0))
   const [finished, half, raw] = [of('/lg/lgFpInventory'), of('/lg/lgSpInventory'), of('/lg/lgRmInventory')]
@@ -37,6 +38,9 @@ const weekOf = (date: Date) => {
 export const kpis: Seed = db => {
   const planted = new Map([undefined, ...Object.values(lines)].map(line => [line, worth(db, line)]))
 
+  /** What a day's balance was when it was last asked for. */
+  const balances = new Map<string, number>()
+
   const series = (name: string, figure: Figure, line?: Line) => {
     const { midnight } = clock(Date.now())
     const { between } = dice(
@@ -55,19 +59,24 @@ export const kpis: Seed = db => {
     }
     const today = new Date(midnight(0))
     const firstDay = new Date(today.getFullYear(), today.getMonth() - 11, 1)
+    // the dice begin long before, and on the same day whatever the date: what was stays as it was
+    const begin = new Date(2020, 0, 1)
     // levels wander slowly, counts differ from day to day
     let drift = 0
-    return Array.from({ length: Math.round((midnight(0) - firstDay.getTime()) / day) + 1 }, (_, place) => {
-      const date = new Date(firstDay.getFullYear(), firstDay.getMonth(), 1 + place)
+    const days = Array.from({ length: Math.round((midnight(0) - begin.getTime()) / day) + 1 }, (_, place) => {
+      const date = new Date(2020, 0, 1 + place)
       const start = date.getTime()
       if (start >= since) return { date, value: known.get(start) ?? 0 }
-      if (worthNow !== undefined && start === midnight(0)) return { date, value: worthNow }
       const stray = figure.stray ?? 0.3
       drift = drift * 0.85 + between(-stray, stray) * 0.5
+      const balance = `${name} ${line?.id} ${start}`
+      if (worthNow !== undefined && start === midnight(0)) balances.set(balance, worthNow)
+      if (balances.has(balance)) return { date, value: balances.get(balance)! }
       const value = usual * (1 + (figure.kind === 'count' ? between(-stray, stray) : drift))
       if (figure.whole) return { date, value: Math.floor(value + between(0, 1)) }
       return { date, value: Math.min(value, figure.most ?? value) }
     })
+    return days.filter(({ date }) => date >= firstDay)
   }
 
   const report = (kpiName: string, { kind, whole, most }: Figure, orgId: Id, days: ReturnType<typeof series>) => {

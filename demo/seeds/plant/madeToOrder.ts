@@ -6,7 +6,7 @@ import { pricesOf } from './payroll.ts'
 
 const bought = (name: string) => materials.find(part => part.name === name)!
 
-const pump = { nb: '10007', name: '电子水泵EWP-300（定制）', unit: '台' }
+export const pump = { nb: '10007', name: '电子水泵EWP-300（定制）', unit: '台', price: 420 }
 const motor = { nb: '20004', name: '无刷电机BM-300', unit: '台', cost: 84 }
 const rotor = { nb: '20014', name: '转子总成RT-300', unit: '件', cost: 22.5 }
 

@@ -145,7 +145,8 @@ export const purchasing: Seed = db => {
       arriveDate: due,
       insExempted: exempted(part),
       paymentStatus: ordered < at(90, 0) ? 1 : 0,
-      status: !came ? 0 : came.partly ? punctuality : punctuality + 3,
+      // as a receipt leaves it: what begins on time and stays incomplete counts as late
+      status: !came ? 0 : !came.partly ? punctuality + 3 : punctuality === 1 ? 1 : 3,
       depositAmount: came?.stored ? recievedAmount : 0,
       returnAmount: 0,
     })
@@ -158,7 +159,7 @@ export const purchasing: Seed = db => {
       ...article,
       orderNb: purOrderNb,
       recievedAmount,
-      isOntime: punctuality === 3 ? 0 : 1,
+      isOntime: punctuality === 2 ? 1 : 0,
       status: came.stored ? 2 : released ? 1 : came.found === 'refused' ? 4 : 0,
       creator: person('store').name,
     })

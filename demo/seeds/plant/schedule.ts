@@ -120,7 +120,7 @@ export const schedule: Seed = db => {
           finishedAmount,
           scheduleLength: run.pieces * ct!,
         })
-        if (day === 0 && run.isFg) feed(db, plan)
+        if (day >= 0 && run.isFg) feed(db, plan)
       })
     }
 }

@@ -67,6 +67,17 @@ test('figures follow what happens, and the calendar', async t => {
   assert.deepEqual(await money(), [sold + 2500, owed + 2500])
   await send('PUT', '/sale/saleOrder', { id, status: 3 })
   assert.deepEqual(await money(), [sold, owed])
+
+  const delays = await thisMonth('原料交付延迟次数')
+  for (const [purOrderNb, arriveDate] of [
+    ['CG1', new Date(2027, 0, 9).getTime()],
+    ['CG2', new Date(2027, 0, 2).getTime()],
+  ] as const) {
+    await send('POST', '/pur/purOrder', { purOrderNb, arriveDate })
+    await send('POST', '/lg/lgRmFlow', { orderNb: purOrderNb, isOntime: 0, status: 1 })
+  }
+  assert.equal((await thisMonth('原料交付延迟次数')).yValue, delays.yValue + 1, 'what comes early is not late')
+
   await send('POST', '/sale/saleOrder', { orderNb: 'XS2', materialNb: '10004' })
   await send('POST', '/andon/andon', { lineId: 22, durance: 5 })
   assert.deepEqual(await money(), [sold, owed], 'an order without a price takes nothing from the others')
@@ -76,4 +87,21 @@ test('figures follow what happens, and the calendar', async t => {
   const later = await plant.as('operator')
   const days = '/kpi/kpiDay?KPI_NAME$eq=设备综合效率&ORG_ID$eq=0&day$ge=2027-01-06&day$lt=2027-02-05'
   assert.equal((await later.get(days)).dataSource.length, 30)
+})
+
+test('every pump in stock is worth something, and what a day was it stays in another month', async t => {
+  t.mock.timers.enable({ apis: ['Date'], now: new Date(2027, 0, 5, 10) })
+  const plant = openPlant()
+  const { get, send } = await plant.as('admin')
+  const past = async (name: string, { get: read } = { get }) =>
+    (await read(`/kpi/kpiDay?KPI_NAME$eq=${name}&ORG_ID$eq=0&day$ge=2026-12-01&day$lt=2027-01-06`)).dataSource
+  const before = await past('成品库存金额')
+  for (const { id, currentInventory } of (await get('/lg/lgFpInventory?MATERIAL_NB$eq=10007')).dataSource)
+    await send('PUT', '/lg/lgFpInventory', { id, currentInventory: currentInventory + 10 })
+  const names = ['成品库存金额', '设备综合效率']
+  const shown = await Promise.all(names.map(name => past(name)))
+  assert(shown[0].at(-1).yValue > before.at(-1).yValue)
+  t.mock.timers.setTime(new Date(2027, 1, 1, 10).getTime())
+  const later = await plant.as('admin')
+  assert.deepEqual(await Promise.all(names.map(name => past(name, later))), shown)
 })

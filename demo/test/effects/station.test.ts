@@ -41,6 +41,16 @@ test('whatever the hour, the lines have a run to make, people at them and materi
   }
 })
 
+test('a plant that runs over night has its motors brought on the next day as well', async t => {
+  const monday = new Date(2027, 0, 4, 10).getTime()
+  t.mock.timers.enable({ apis: ['Date'], now: monday })
+  const plant = openPlant()
+  t.mock.timers.setTime(monday + 24 * 3_600_000)
+  const { get } = await plant.as('store')
+  const tasks: Row[] = (await get('/lg/lgLfs/shiftPlan?trainNb=2&scheduleDay=2027-01-05')).dataSource
+  assert(tasks.some(({ isFrom }) => String(isFrom) === 'lfs'))
+})
+
 test('a piece counts in its plan and in the store, until the plan is complete', async () => {
   const { get, send } = await openPlant().as('operator')
   const day = shopDay(Date.now())
