@@ -1,5 +1,6 @@
 // npm run bench: the app beside an empty one made with the same tools. It reports and judges nothing.
 import { mkdirSync, writeFileSync } from 'node:fs'
+import { registerHooks } from 'node:module'
 import type { AddressInfo } from 'node:net'
 import { gzipSync } from 'node:zlib'
 import { serve } from '@hono/node-server'
@@ -215,6 +216,20 @@ const longList = async ({ page }: Device) => {
   return { first: shownAt - answeredAt, frames }
 }
 
+/** The app's own files leave out the endings that Node.js asks for. */
+const loadFromApp = <T>(path: string): Promise<T> => {
+  const hooks = registerHooks({
+    resolve: (name, context, next) => next(/^\..*\/[^.]+$/.test(name) ? `${name}.ts` : name, context),
+  })
+  return import(path).finally(() => hooks.deregister())
+}
+
+/** Milliseconds for a thousand orders with three levels of parts; a phone takes five to ten times as long. */
+const planning = async () => {
+  const { cost } = await loadFromApp<{ cost: (orders: number) => number }>('../test/planning/manyOrders.ts')
+  return median(Array.from({ length: starts }, () => cost(1000)))
+}
+
 const print = (name: string, ...cells: string[]) =>
   console.log(name.padEnd(36) + cells.map(cell => cell.padStart(14)).join(''))
 const timesFirst = ([first, ...others]: number[]) => ['', ...others.map(value => (value / first!).toFixed(2))]
@@ -264,6 +279,7 @@ main(async () => {
     ms(Math.max(...frames)),
     `${frames.filter(time => time > 50).length} over 50 ms`,
   )
+  print('A thousand orders planned', '', ms(await planning()))
 
   await browser.close()
   return 0

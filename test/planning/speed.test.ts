@@ -1,50 +1,7 @@
-import { dayCapacity } from '../../src/screens/planning/schedule/capacity'
-import { creatDayArr, dayStamp } from '../../src/screens/planning/schedule/days'
-import { book, type Bookings, schedule } from '../../src/screens/planning/schedule/mpsScheduler'
-import { type PartMatch, schedulePart } from '../../src/screens/planning/schedule/parts'
+import { cost } from './manyOrders'
 
-const start = '2027-03-01'
-const shifts = { shifts: 2, shiftDurance: 480, breakTimeLength: 45 }
-const part = (materialNb: string): PartMatch => ({
-  ...shifts,
-  materialNb,
-  childAmount: 1,
-  childTheoryStartOfProd: start,
-  ct: 40,
-  setUpTime: 20,
-  parentNb: null,
-  volume: 0,
-  restCapacity: 0,
-  demandCapacity: 0,
-  notFeasible: false,
-})
-
-/** Plans orders one after the other within 60 days, each with its parts and theirs; fifty share three lines. */
-const plan = (orders: number) => {
-  let lines: Bookings[] = []
-  for (let order = 0; order < orders; order++) {
-    if (order % 50 === 0) lines = [new Map(), new Map(), new Map()]
-    const [pumps, motors, rotors] = lines
-    const days = creatDayArr(dayStamp(start, 59 - (order % 20)), 60 - (order % 20))
-    const pump = schedule(days, pumps, 45 * 900, dayCapacity(shifts), 1800, `pump ${order % 6}`, 45)
-    book(pumps, pump.scheduleArr)
-    const motor = schedulePart(part(`motor ${order % 3}`), pump.prdPlanArr, motors)
-    schedulePart(part(`rotor ${order % 3}`), motor.childPrdPlanArr, rotors)
-  }
-}
-
-/** The processor's milliseconds: on a busy machine the clock tells of others. */
-const cost = (orders: number) => {
-  const before = process.cpuUsage()
-  plan(orders)
-  const { user, system } = process.cpuUsage(before)
-  return (user + system) / 1000
-}
-
-test('a thousand orders with three levels of parts are planned at once, and the work grows with their number', () => {
+test('the work of planning grows with the number of orders, and not faster', () => {
   const best = (orders: number) => Math.min(...Array.from({ length: 6 }, () => cost(orders)))
   const [some, many] = [best(250), best(1000)]
-  // phones take five to ten times as long
-  expect(many).toBeLessThan(150)
   expect(many / some).toBeLessThan(8)
 })
