@@ -133,7 +133,8 @@ export const createApp = ({
       const session = signedIn(c)
       const url = new URL(c.req.url)
       const body = await jsonBody(c)
-      const request = { method: c.req.method, path: url.pathname, params: url.searchParams, body }
+      const params = new URLSearchParams([...url.searchParams].map(([name, value]) => [name, value.trim()]))
+      const request = { method: c.req.method, path: url.pathname, params, body }
       return c.json(
         request.method === 'GET' ? orNone(answer(request, session)) : db.change(() => answer(request, session)),
       )

@@ -1,3 +1,4 @@
+import { readJson } from './body.ts'
 import type { Db, RecordAt } from './db.ts'
 import type { Answer } from './effect.ts'
 import { needs } from './needs.ts'
@@ -69,7 +70,7 @@ const batches: Record<string, Batch> = {
 
 const parsed = (text: unknown): unknown => {
   try {
-    return JSON.parse(String(text))
+    return readJson(String(text))
   } catch {
     return undefined
   }

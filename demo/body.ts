@@ -1,12 +1,18 @@
 import type { Context } from 'hono'
 import { Refusal } from './refusal.ts'
 
+/** Blanks around a text belong to no name and no number, only to a password. */
+export const readJson = (text: string): unknown =>
+  JSON.parse(text, (name, value: unknown) =>
+    typeof value === 'string' && !/password/i.test(name) ? value.trim() : value,
+  )
+
 export const jsonBody = async (c: Context): Promise<Record<string, unknown>> => {
   const text = await c.req.text()
   if (!text) return {}
   let body: unknown
   try {
-    body = JSON.parse(text)
+    body = readJson(text)
   } catch {
     throw new Refusal('请求内容不是 JSON')
   }

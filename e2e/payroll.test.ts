@@ -23,11 +23,14 @@ const newFile = async (hr: Phone, name: string, category: string, amounts: Recor
   await hr.see('保存成功！')
 }
 
+/** Of which every month is over. */
+const lastYear = new Date().getFullYear() - 1
+
 /** Opens the payslip of a month, which shows what it comes to. */
 const open = async (hr: Phone, name: string, month: number) => {
   await hr.tap(name)
   await hr.tap('生成月度工资账单')
-  await hr.type('工资年份', '2031')
+  await hr.type('工资年份', String(lastYear))
   await hr.type('工资月份', String(month))
   await hr.page.keyboard.press('Enter')
 }
@@ -51,8 +54,9 @@ journey(
   async plant => {
     const { add } = await office(plant.address)
     const { read, add: addByHr } = await office(plant.address, 'admin')
-    // nobody punches in 2031: of each month one day is missed, a thirtieth of the wage
-    for (const month of [1, 2, 12]) await addByHr('/hr/hrYcq', { year: 2031, month, attendanceDays: 1, holidays: 29 })
+    // nobody has punched: of each month one day is missed, a thirtieth of the wage
+    for (const month of [1, 2, 12])
+      await addByHr('/hr/hrYcq', { year: lastYear, month, attendanceDays: 1, holidays: 29 })
     const product = { lineId: 22, materialNb: 'P-1', materialName: '电子水泵EWP-1' }
     await add('/prd/prdProductLineInfo', { ...product, lineName: '水泵总装线' })
     const arrange = async (name: string, scheduleDay: number, shiftNb: number, from: number, to: number) => {
@@ -64,10 +68,10 @@ journey(
       await add('/prd/prdShiftOperator', { shiftId, userId, workStation: '叶轮装配' })
       return userId
     }
-    const scheduleDay = new Date(2031, 0, 10).getTime()
+    const scheduleDay = new Date(lastYear, 0, 10).getTime()
     const userId = await arrange('李晓燕', scheduleDay, 1, 8, 16)
     await add('/lg/lgMps2', { ...product, scheduleDay, scheduleAmount: 1001, finishedAmount: 1001 })
-    const employeeId = await arrange('陈志强', new Date(2031, 1, 10).getTime(), 6, 16, 18.5)
+    const employeeId = await arrange('陈志强', new Date(lastYear, 1, 10).getTime(), 6, 16, 18.5)
 
     const hr = await plant.phone('admin')
     await hr.tap('工作')
@@ -118,7 +122,7 @@ journey(
     assert.deepEqual(
       Object.fromEntries(Object.entries(slip).filter(([field, value]) => value && !/^(id|gmt.*)$/.test(field))),
       {
-        salaryYear: 2031,
+        salaryYear: lastYear,
         salaryMonth: 2,
         departmentId: 11,
         employeeId,
@@ -138,9 +142,9 @@ journey(
     await open(hr, '李晓燕', 1)
     await hr.see('¥ 2352.35')
     await hr.tap('提交工资单')
-    await hr.see('该员工2031年1月的工资单已经存在')
+    await hr.see(`该员工${lastYear}年1月的工资单已经存在`)
     assert.equal(
-      (await addByHr('/hr/hrPayrollRecords', { employeeId: userId, salaryYear: 2031, salaryMonth: 1 })).ok,
+      (await addByHr('/hr/hrPayrollRecords', { employeeId: userId, salaryYear: lastYear, salaryMonth: 1 })).ok,
       false,
     )
 
@@ -148,7 +152,7 @@ journey(
     await ownSlips(leader, '陈志强')
     await leader.see('27115.47 元')
     await leader.see('26623.54 元')
-    await leader.see('2031年12月')
+    await leader.see(`${lastYear}年12月`)
     await leader.unsee('5244.78 元')
     await leader.tap('39019.96 元')
     await leader.see('¥ 10000')
@@ -157,7 +161,7 @@ journey(
     const worker = await plant.phone('operator')
     await ownSlips(worker, '李晓燕')
     await worker.see('5244.78 元')
-    await worker.unsee('2031年12月')
+    await worker.unsee(`${lastYear}年12月`)
   },
   { seed: 'empty-line' },
 )

@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core'
 import { journey } from './harness.ts'
 import { moment, office } from './harness/office.ts'
 import { tapOn } from './harness/phone.ts'
@@ -21,15 +22,14 @@ journey('a demand becomes an order, the order a receipt, and the receipt a payme
   await buyer.holds('采购单价： ', '14.5')
   await buyer.type('订单编号：', 'CG-E2E-1')
   await buyer.type('采购单价： ', '14.35')
-  // the order is saved, its answer gets lost, and the demands stay open
-  await buyer.page.route('**/pur/purOrder', async route => {
+  // the order is saved, its answer gets lost, and so does what closes the demands
+  const once = { times: 1 }
+  const lose = async (route: Route) => {
     await route.fetch()
     await route.abort('connectionreset')
-  })
-  await buyer.page.route('**/pur/purDemand', route => route.abort('connectionreset'))
-  await buyer.tap('提交订单')
-  await buyer.see('保存失败，请重新发送！')
-  await buyer.page.unrouteAll()
+  }
+  await buyer.page.route('**/pur/purOrder', lose, once)
+  await buyer.page.route('**/pur/purDemand', route => route.abort('connectionreset'), once)
   await buyer.tap('提交订单')
   await buyer.see('批量处理（ 已选择0项 ）')
   await buyer.unsee('300')

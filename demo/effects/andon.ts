@@ -21,7 +21,6 @@ export const andon: Effects = {
   'PUT /andon/andon': ({ db, body, next }) => {
     const calls = db.table('/andon/andon')
     const before = calls.find({ id: body.id as number })
-    if (before?.status === 2 && Number(body.status) < 2 && 'status' in body) throw new Refusal('该故障已解除，请刷新')
     const answer = next()
     const after = calls.find({ id: body.id as number })
     if (!before || !after) return answer

@@ -37,6 +37,18 @@ test('a record is added, changed in part and deleted', async () => {
   assert.equal((await backend.call('DELETE', `${path}?ID$eq=${savedId}`)).code, 200)
 })
 
+test('blanks around a text are no part of it, also in lists and questions', async () => {
+  const backend = await start()
+  const path = '/ma/maEquPart'
+  const partArr = JSON.stringify([{ partName: ' 主轴 A1 ' }, { partName: '皮带\n' }])
+  await backend.call('POST', path, { equipmentName: '冲床 ', partArr })
+  const { dataSource } = await backend.call('GET', `${path}?EQUIPMENT_NAME$eq=%20冲床&ID$orderBy=ASC`)
+  assert.deepEqual(
+    dataSource.map(({ partName }) => partName),
+    ['主轴 A1', '皮带'],
+  )
+})
+
 test('bad input is answered and changes nothing', async () => {
   const backend = await start(db => db.table('/pur/purOrder').insertAll([{ purAmount: 1 }, { purAmount: 2 }]))
   const path = '/pur/purOrder'

@@ -26,8 +26,11 @@ export function Input({ value, onChangeText, onBlur, numeric, clean, maxLength, 
   const [given, setGiven] = useState(value)
   // An iPhone would count the pinyin from which a shorter text is still to be made
   const cutsLater = Platform.OS === 'ios' && !!maxLength
-  const cut = (whole = '') =>
-    cutsLater ? [...whole].slice(0, Math.max(maxLength, value?.length ?? 0)).join('') : whole
+  /** Keyboards add a blank to whole words, by which a number would not be found again. */
+  const cut = (whole = '') => {
+    const own = props.secureTextEntry ? whole : whole.trim()
+    return cutsLater ? [...own].slice(0, Math.max(maxLength, value?.length ?? 0)).join('') : own
+  }
   if (given !== value) {
     setGiven(value)
     if (value !== cut(text)) setText(value)

@@ -47,10 +47,11 @@ export const fetchList = <N extends ListName>(namespace: N, filter?: FilterOf<N>
   dispatch({ type: `${namespace}/fetch`, payload: filter } as Parameters<typeof dispatch>[0])
 
 /** A list that belongs to one component: no other screen sees or changes its rows. */
-export const useOwnList = <S extends Source>(of: S) => {
-  const { subscribe, read, ...own } = useMemo(() => ownRows(queryOf(of)), [of])
+export const useOwnRows = <R extends object, F>(query: (filter?: F) => Promise<ListAnswer<R> | undefined>) => {
+  const { subscribe, read, ...own } = useMemo(() => ownRows(query), [query])
   return { ...useSyncExternalStore(subscribe, read, read), ...own }
 }
+export const useOwnList = <S extends Source>(of: S) => useOwnRows(queryOf(of))
 
 /** As long as something that rows belong to is not chosen, there are none. */
 export const isOpenQuestion = (filter: unknown) =>

@@ -65,7 +65,7 @@ export const writeCode = <N extends CodeName>(name: N, content: Code<N>) => {
 /** What a scanned text says, whichever kind of code it is; undefined when it is none of the plant's. */
 export const readAnyCode = (text: string): ({ qrcodeType?: unknown } & object) | undefined => {
   try {
-    const content: unknown = JSON.parse(text)
+    const content: unknown = JSON.parse(text, (_, value) => (typeof value === 'string' ? value.trim() : value))
     return content && typeof content === 'object' && !Array.isArray(content) ? content : undefined
   } catch {
     return undefined

@@ -50,6 +50,8 @@ export interface Answer {
   rows?: number
   /** What the phone calls that to which this is the answer. */
   name?: string
+  /** It is about what is left to do: the first request is stored. */
+  isPartly?: boolean
 }
 
 export interface ListAnswer<R> extends Answer {
@@ -199,8 +201,9 @@ const readRecordOf = async ({ path, of }: Write): Promise<Row | null | 'untold' 
   return rows ? (rows.find(row => isAbout(row, of)) ?? null) : rows === null ? 'untold' : undefined
 }
 
-/** Whether a write has arrived that changes a record or deletes it; nothing when no answer came. */
+/** Whether a write has arrived that changes a record or deletes it; nothing when no answer came. What nothing shows may be repeated. */
 export const hasArrived = async (write: Write) => {
+  if (!write.of) return false
   const record = await readRecordOf(write)
   if (record === undefined || record === 'untold') return record && false
   if (!record || write.method === 'DELETE') return !record && write.method === 'DELETE'

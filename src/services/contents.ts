@@ -50,7 +50,7 @@ const firstOf = (sent: Row): Row => {
 
 /**
  * Whether a new record is the one that was sent: it holds all of that. Nothing when it shows none of these fields. Its
- * status does not count, since somebody may have gone on with it at once.
+ * status does not count, since somebody may have gone on with it at once, nor does a password, which is stored sealed.
  */
 export const holds = (record: Row, sent: Row): boolean | undefined => {
   const told = Object.entries(firstOf(sent))
@@ -58,8 +58,7 @@ export const holds = (record: Row, sent: Row): boolean | undefined => {
     .filter(
       ([field, value, stored]) =>
         field in record &&
-        field !== 'id' &&
-        !/status$/i.test(field) &&
+        !/^id$|status$|password$/i.test(field) &&
         !isEmpty(value) &&
         // what travels together becomes records of its own
         isNested(value) === isNested(stored),
@@ -86,7 +85,7 @@ export const isSaidAgain = ([one, at]: Said, [other, then]: Said): boolean => {
 }
 
 const isName = (field: string, value: unknown): value is string =>
-  typeof value === 'string' && !/(id|url|pics?|images?)$/i.test(field) && /^[^\d[{].{0,39}$/.test(value)
+  typeof value === 'string' && !/(id|url|pics?|images?|password)$/i.test(field) && /^[^\d[{].{0,39}$/.test(value)
 
 /** The first texts in it: by these its user knows it, where no screen has a better name for it. */
 export const nameOf = (sent: object) =>

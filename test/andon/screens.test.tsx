@@ -54,7 +54,10 @@ const saved = () => writes().map(({ method, url, body }) => [method, url, body])
 const plant =
   (rows: Record<string, object[]>, codes: Record<string, number> = {}) =>
   ({ method, url }: { method: string; url: string }) => {
-    const name = new URL(url, 'http://plant').pathname.split('/').at(-1)!
+    const name = new URL(url, 'http://plant').pathname
+      .replace(/\/page$/, '')
+      .split('/')
+      .at(-1)!
     return method === 'GET' ? { code: 200, dataSource: rows[name] ?? [] } : { code: codes[name] ?? 200, savedId: 1 }
   }
 
@@ -129,11 +132,11 @@ describe('an alarm', () => {
   })
 
   test('is raised once, though its answer gets lost', async () => {
-    const page: object[] = []
-    const answer = plant({ ...rows, page })
+    const andon: object[] = [{ ...call, id: 7 }]
+    const answer = plant({ ...rows, andon })
     backend(request => {
       if (request.method === 'GET') return answer(request)
-      page.push({ id: 8 })
+      andon.unshift({ ...(request.body as object), id: 8 })
       throw new TypeError('Failed to fetch')
     })
     const navigate = jest.fn()
@@ -187,14 +190,14 @@ test.each([
 
 test('a stop is measured in minutes, up to the first try to close it', async () => {
   jest.useFakeTimers({ advanceTimers: true })
-  backend(plant({}, { andon: 500 }))
+  backend(plant({ andon: [call] }, { andon: 500 }))
   const leave = jest.fn()
   await render(<StopClock call={{ ...call, startTime: Date.now() - 10 * 60_000 }} leave={leave} />)
   expect(screen.getByText(/报警未能送达/)).toBeTruthy()
   await press('关闭')
   expect(leave).not.toHaveBeenCalled()
   await act(async () => jest.advanceTimersByTime(5 * 60_000))
-  backend(plant({}))
+  backend(plant({ andon: [call] }))
   await press('关闭')
   const [[, , body]] = saved()
   expect(body).toMatchObject({ id: 1, status: 3, durance: expect.closeTo(10, 1) })
@@ -375,19 +378,18 @@ test('a call ends only when its report is saved', async () => {
 
 const station = { lineId: 22, opStation: '螺钉锁付', isHead: 3, workFlag: 1 }
 
-test('who scans the code of the station takes the call over from that moment on', async () => {
-  backend(plant({}))
+test.each([
+  ['takes the call over from that moment on', { status: 0 }, true],
+  ['does so after the repair as well', { status: 2 }, true],
+  ['is told that a colleague has it by now', { responderId: 9 }, false],
+  ['is told that production goes on', { status: 3, endTime: 5 }, false],
+])('who scans the code of the station %s', async (_, now, isTaken) => {
+  backend(plant({ andon: [{ ...call, ...now }] }))
   await render(<AcceptAndonQR params={call} />)
   await act(async () => void read(writeCode('station', station)))
   const taken = { id: 1, status: 1, respondTime: expect.any(Number) }
-  expect(saved()).toEqual([['PUT', '/andon/andon', taken]])
-})
-
-test('whoever scans it after a colleague has solved the call is told so', async () => {
-  backend(plant({ andon: [{ ...call, status: 2 }] }))
-  await render(<AcceptAndonQR params={call} />)
-  await act(async () => void read(writeCode('station', station)))
-  expect([saved(), toasts]).toEqual([[], ['已由他人处理，请刷新']])
+  expect(saved()).toEqual(isTaken ? [['PUT', '/andon/andon', taken]] : [])
+  expect(toasts).toEqual([isTaken ? '签到发送成功！' : '已由他人处理，请刷新'])
 })
 
 const colleague = { id: 9, name: '吴浩然', department: '工艺部', ImageUrl: null, date: '' }

@@ -129,7 +129,7 @@ test.each([false, true])(
     expect(await press(() => receive({ recievedAmount: 61 }))).toMatchObject({ code: 200 })
     expect(mockAsk).not.toHaveBeenCalled()
     mockAsk.mockResolvedValueOnce(0).mockResolvedValueOnce(1)
-    expect(await press(receive)).toMatchObject({ code: 200 })
+    expect(await press(receive)).toMatchObject({ code: 200, savedId: 2 })
     expect(amounts()).toEqual([5, 60, 61])
     expect(await press(receive)).toMatchObject({ code: 200 })
     expect(amounts()).toEqual([5, 60, 61, 60])

@@ -6,6 +6,7 @@ import { Overlay } from '../../src/components/Overlay'
 import { OverlayHost } from '../../src/components/OverlayHost'
 
 const mockSetText = jest.fn()
+beforeEach(() => mockSetText.mockClear())
 // The real field of an iPhone, down to what it tells the phone
 jest.mock('react-native/Libraries/Components/TextInput/TextInput', () =>
   jest.requireActual('react-native/Libraries/Components/TextInput/TextInput'),
@@ -51,6 +52,30 @@ test('a name is cut when it is written, not while an iPhone still holds its piny
   expect(mockSetText).not.toHaveBeenCalled()
   await act(async () => field.props.onBlur({ nativeEvent: {} }))
   expect(mockSetText).toHaveBeenLastCalledWith('张小明')
+})
+
+test('blanks around a text are not told, stay while it is typed, and belong to a password', async () => {
+  const onText = jest.fn()
+  await render(<Search onText={onText} />)
+  const field = screen.getByLabelText('关键字')
+  const type = (text: string) => act(async () => field.props.onChange({ nativeEvent: { text, eventCount: 1 } }))
+  for (const [typed, told] of [
+    ['A4 ', 'A4'],
+    ['A4 纸', 'A4 纸'],
+    ['A4 ', 'A4'],
+  ] as const) {
+    await type(typed)
+    expect(field.props.text).toBe(typed)
+    expect(onText).toHaveBeenLastCalledWith(told)
+  }
+  expect(mockSetText).not.toHaveBeenCalled()
+  await act(async () => field.props.onBlur({ nativeEvent: {} }))
+  expect(field.props.text).toBe('A4')
+
+  const secret = jest.fn()
+  await render(<Input accessibilityLabel="密码" secureTextEntry value="" onChangeText={secret} />)
+  await act(async () => screen.getByLabelText('密码').props.onChange({ nativeEvent: { text: ' x ', eventCount: 1 } }))
+  expect(secret).toHaveBeenLastCalledWith(' x ')
 })
 
 test('what a field does not take goes away again', async () => {

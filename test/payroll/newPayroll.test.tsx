@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { OverlayHost } from '../../src/components/OverlayHost'
 import { NewPayroll } from '../../src/screens/payroll/NewPayroll'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent, signIn } from '../backend'
@@ -29,6 +30,8 @@ const file = {
 let stored: typeof file & { dividend?: number }
 /** Each month has as many pieces as its number says thousands; what `fails` names has no answer. */
 let fails: string | undefined
+/** What has no rows, which is told by another code. */
+let lacks: string | undefined
 const rowsOf = (url: string): object[] => {
   const month = Number(/month=(\d+)/i.exec(url)?.[1])
   if (url.includes('shiftOutPutAndPrice')) return [{ finishedAmount: month * 1000, piecePrice: 15 }]
@@ -52,10 +55,12 @@ const rowsOf = (url: string): object[] => {
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date(2031, 2, 5), doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] })
   fails = undefined
+  lacks = undefined
   stored = file
   toasts.length = 0
   backend(({ method, url }) => {
     if (fails && url.includes(fails)) throw new TypeError('Network request failed')
+    if (lacks && url.includes(lacks)) return { code: 404 }
     return method === 'GET' ? { code: 200, dataSource: rowsOf(decodeURIComponent(url)) } : { code: 200, savedId: 5 }
   })
 })
@@ -69,7 +74,7 @@ test('a payslip is stored with the figures of its own month, and only when all o
   await render(<NewPayroll params={file} />)
   await screen.findByText('点此重试')
   await submit()
-  expect(toasts).toEqual(['未找到年度工资统计！请确认！', '工资数据尚未读取完整，请稍后再提交'])
+  expect(toasts).toEqual(['年度工资统计获取失败！请检查网络，或返回重试', '工资数据尚未读取完整，请稍后再提交'])
   fails = undefined
   await fireEvent.press(screen.getByText('点此重试'))
   // 2000 pieces in February
@@ -124,8 +129,9 @@ test('who pays by a salary file that was changed meanwhile sees the new figures 
 })
 
 test('a month without a plan of attendance deducts nothing and is not paid', async () => {
+  jest.setSystemTime(new Date(2031, 10, 5))
   await render(<NewPayroll params={file} />)
-  await screen.findByText('¥ 300')
+  await screen.findByText('¥ 1500')
   await fireEvent.changeText(screen.getByLabelText('工资月份'), '9')
   await fireEvent(screen.getByLabelText('工资月份'), 'blur')
   await screen.findByText('¥ 1350')
@@ -135,6 +141,35 @@ test('a month without a plan of attendance deducts nothing and is not paid', asy
   await submit()
   expect(toasts.at(-1)).toBe('请填写正确的工资年份和月份')
   expect(paid()).toEqual([])
+})
+
+test('a month that goes on is paid only by who insists, one to come by nobody', async () => {
+  // the first payslip of its year
+  lacks = 'payRollSts'
+  await render(
+    <>
+      <NewPayroll params={file} />
+      <OverlayHost />
+    </>,
+  )
+  const ask = async (month: string, performanceWage: string) => {
+    await fireEvent.changeText(screen.getByLabelText('工资月份'), month)
+    await fireEvent(screen.getByLabelText('工资月份'), 'blur')
+    await screen.findByText(performanceWage)
+  }
+  await ask('4', '¥ 600')
+  expect(toasts).toEqual([])
+  await submit()
+  expect(toasts).toEqual(['2031年4月尚未开始，不能提交工资单'])
+  await ask('3', '¥ 450')
+  for (const answer of ['稍后再说', '确定']) {
+    expect(paid()).toEqual([])
+    await submit()
+    expect(screen.getByText('2031年3月尚未结束')).toBeOnTheScreen()
+    await fireEvent.press(screen.getByText(answer))
+  }
+  await act(async () => {})
+  expect(paid()).toEqual([expect.objectContaining({ salaryMonth: 3 })])
 })
 
 test('what a year ends with is paid with its December alone, unless it was typed', async () => {

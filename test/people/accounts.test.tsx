@@ -65,7 +65,7 @@ test('a name is free only when the backend said so, and about this name', async 
   await answer('four', 404)
   expect([verdict(), canSave()]).toEqual(['该用户名可申请', true])
   await press('确定')
-  expect(sent.at(-1)!.url).toMatch(/\/page\?USER_NAME\$eq=four/)
+  expect(sent.at(-1)!.url).toMatch('/rbac/user/page')
   await fireEvent.changeText(screen.getByLabelText('用户账号'), 'five')
   expect([verdict(), canSave()]).toEqual([undefined, false])
 })

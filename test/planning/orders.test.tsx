@@ -17,7 +17,7 @@ beforeAll(() => {
 
 test('a cancelled order loses its plan, and only then', async () => {
   let code = 500
-  backend(() => ({ code }))
+  backend(() => ({ code, dataSource: [{ id: 7, status: 0 }] }))
   await render(
     <>
       <SaleOrderDetail params={{ id: 7, orderNb: 'XS-7', status: 0 }} />
@@ -110,7 +110,7 @@ test('who plans an order that a colleague has just planned is told so, and may r
   await screen.findByText(/将由新计划替代/)
   await fireEvent.press(screen.getAllByText('确定').at(-1)!)
   await waitFor(() => expect(calls()).toContain('POST /lg/lgMps2/save'))
-  expect(calls()[0]).toBe('DELETE /lg/lgMps2?ORDER_NB$eq=XS-7')
+  expect(calls().slice(0, 2)).toEqual(['lgLfs', 'lgMps2'].map(path => `DELETE /lg/${path}?ORDER_NB$eq=XS-7`))
 })
 
 const customer = { customerName: '远帆客车', truckSlt: 840, minFixedSheepTime: 0, maxFixedSheepTime: 86_400 }

@@ -1,21 +1,21 @@
 import { matchLines, matchParts } from '../../src/screens/planning/wizard/matches'
 import { confirmLevel, startPlan } from '../../src/screens/planning/wizard/planRun'
 import { planGood } from '../../src/screens/planning/wizard/plans'
-import { outdated } from '../../src/services/decisions'
+import { shaken } from '../../src/services/decisions'
 import { backend, signIn } from '../backend'
 
 beforeAll(signIn)
 
-/** A full day of another product, and its set-up. */
-const fan = (status: number, scheduleAmount = 10, scheduleLength = 3600) => ({
+/** A full day of another product. */
+const fan = (status: number) => ({
   lineId: 22,
   materialNb: 'fan',
   scheduleDay: new Date(2031, 2, 10).getTime(),
   prdSequence: 20,
   status,
   finishedAmount: 0,
-  scheduleAmount,
-  scheduleLength,
+  scheduleAmount: 10,
+  scheduleLength: 3600,
 })
 
 test.each([
@@ -24,7 +24,7 @@ test.each([
   ['a part', 2, 40, []],
   ['none', 1, 100, []],
   ['a part, beside another run,', 3, 40, [fan(0)]],
-  ['all, since another run was moved,', 3, 0, [fan(3), fan(0, 0, 600)]],
+  ['all, since another run was moved,', 3, 0, [fan(3)]],
 ])('a good that finds time for %s of its pieces in %i days', async (_, theoryPrdDays, missing, booked) => {
   backend(({ url }) => ({ code: 200, dataSource: url.includes('lgMps2') ? booked : [] }))
   const plan = await planGood({
@@ -106,7 +106,7 @@ test('the parts of an order are planned for the plan that was made here, and for
   startPlan('XS-1')
   expect(await confirmLevel('XS-1', 0, plan('pump'), isFree)).toMatchObject({ code: 200 })
   pieces = 80
-  expect(await confirmLevel('XS-1', 1, plan('motor'), isFree)).toBe(outdated)
+  expect(await confirmLevel('XS-1', 1, plan('motor'), isFree)).toMatchObject(shaken)
   pieces = 100
   expect(await confirmLevel('XS-1', 1, plan('motor'), isFree)).toMatchObject({ code: 200 })
 })

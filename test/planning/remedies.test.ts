@@ -1,10 +1,10 @@
+import type { Db } from '../../demo/db'
 import { planAnew, readLineDay, workLonger } from '../../src/screens/planning/board/remedy'
 import { noonOf } from '../../src/services/dates'
-import { backend, signIn, writes } from '../backend'
-
-beforeAll(signIn)
+import { startPlant } from '../plant'
 
 const day = new Date(2027, 2, 5).getTime()
+const next = new Date(2027, 2, 6).getTime()
 const run = {
   id: 7,
   lineId: 22,
@@ -15,98 +15,91 @@ const run = {
   scheduleDay: day,
   scheduleAmount: 100,
   scheduleLength: 3600,
+  finishedAmount: 0,
+  status: 0,
+}
+const setUp = { ...run, id: 6, scheduleAmount: 0, scheduleLength: 1800 }
+
+let db: Db
+let writes: string[]
+const runs = () => db.table('/lg/lgMps2').rows
+const fed = () => db.table('/lg/lgLfs').rows
+
+/** A line of one shift, which makes 40 an hour: one open run with its set-up, for which the train brings two parts. */
+const open = async (finishedAmount = 0) => {
+  ;({ db, writes } = await startPlant(fresh => {
+    fresh.table('/lg/lgMps2').insertAll([setUp, { ...run, finishedAmount }])
+    fresh.table('/lg/lgLfs').insertAll([8, 9].map(id => ({ id, mpsId: 7, orderNb: 'XS-1', totalDemand: 100 })))
+    const product = { materialNb: '10001', ct: 60, setUpTime: 30 }
+    fresh
+      .table('/prd/prdProductLineInfo')
+      .insertAll([21, 22].map(lineId => ({ ...product, lineId, lineName: '总装线' })))
+    fresh
+      .table('/prd/prdWrt')
+      .insertAll([21, 22].map(lineId => ({ lineId, shifts: 1, shiftDurance: 120, breakTimeLength: 0 })))
+    const part = { lineId: 21, parentNb: '10001', childNb: '30001', childAmount: 2, isDirMt: 1, hasLrs: 0 }
+    fresh.table('/prd/prdBom').insert(part)
+  }))
 }
 
-/** A line of one shift with a free day, and one open run, for which the train brings two parts. */
-const line = (refuses: { code: number }) => {
-  const stored = { ...run, finishedAmount: 40, status: 0 }
-  const rows = { overtime: 0, planned: 0 }
-  let fed = [8, 9].map(id => ({ id, mpsId: 7 }))
-  backend(({ method, url, body }) => {
-    if (url.includes('lgLfs')) {
-      if (method === 'GET') return { code: 200, dataSource: fed.filter(({ mpsId }) => url.endsWith(`=${mpsId}`)) }
-      if (method === 'PUT')
-        fed = fed.map(row => (row.id === (body as typeof row).id ? { ...row, ...(body as object) } : row))
-      if (method === 'DELETE') fed = []
-      return { code: 200 }
-    }
-    if (method === 'GET') {
-      if (url.includes('prdShiftArrangement')) return { code: 200, dataSource: Array(rows.overtime).fill({}) }
-      if (url.includes('prdProductLineInfo'))
-        return { code: 200, dataSource: [{ lineId: 22, lineName: '水泵总装线', ct: 60, setUpTime: 30 }] }
-      if (url.includes('prdWrt'))
-        return { code: 200, dataSource: [{ shifts: 1, shiftDurance: 120, breakTimeLength: 0 }] }
-      if (/mpsLength|purDemand|prdBom/.test(url)) return { code: 200, dataSource: [] }
-      if (url.includes('ORDER_NB')) return { code: 200, dataSource: Array(rows.planned).fill({}) }
-      if (url.includes('MATERIAL_NB')) return { code: 200, dataSource: [] }
-      const isAsked = !url.includes('STATUS') || stored.status === 3
-      return { code: 200, dataSource: isAsked ? [stored] : [] }
-    }
-    if (url.includes('prdShiftArrangement')) {
-      if (refuses.code !== 200) return refuses
-      rows.overtime++
-    } else if (url.endsWith('/save')) return { code: 200, savedId: 100 + ++rows.planned }
-    else if (url.endsWith('lgMps2')) stored.status = (body as { status: number }).status
-    return { code: 200 }
-  })
-  return stored
-}
+const closed = '该计划已完成或已转移，请返回刷新'
 
-test('a run leaves the plan only when its rest has hours, a run of the same day, and its material', async () => {
-  const answer = { code: 500 }
-  const stored = line(answer)
-  expect(await workLonger(7)).toEqual({ code: 500 })
-  expect(stored.status).toBe(0)
-  answer.code = 200
-  expect(await workLonger(7)).toEqual({ code: 200 })
-  expect(stored.status).toBe(3)
-  const { id: _, materialNb: matetialNb, ...same } = run
-  expect(writes().map(({ body }) => body)).toEqual([
-    ...Array(2).fill({ shiftNb: 'e', scheduleDay: day, shiftDurance: 36, lineId: 22, lineName: '水泵总装线' }),
-    { ...same, matetialNb, scheduleAmount: 60, scheduleLength: 2160 },
-    ...[8, 9].map(id => ({ id, mpsId: 101, scheduleDay: noonOf(day), sequence: 3 })),
-    { id: 7, status: 3 },
-  ])
+test('what a run lacks is made after the last shift of its day, with its material, and once', async () => {
+  await open(40)
+  expect(await workLonger(7)).toMatchObject({ code: 200 })
+  const [, old, rest, ...others] = runs()
+  expect([old!.status, others]).toEqual([3, []])
+  expect(rest).toMatchObject({ ...run, id: rest!.id, scheduleAmount: 60, scheduleLength: 2160 })
+  expect(fed()).toMatchObject([8, 9].map(id => ({ id, mpsId: rest!.id, scheduleDay: noonOf(day), sequence: 3 })))
+  expect(db.table('/prd/prdShiftArrangement').rows).toMatchObject([{ shiftNb: 'e', lineId: 22, shiftDurance: 36 }])
   // somebody else's phone still shows it as open
-  expect(await workLonger(7)).toBe('该计划已完成或已转移，请返回刷新')
-  expect(writes().length).toBe(6)
+  expect(await workLonger(7)).toBe(closed)
 })
 
 const remedy = { orderNb: 'XS-1', materialNb: '10001', lineId: 22, demand: 100, scheduleDay: '2027-03-06' }
-const calls = () => writes().map(({ method, url }) => `${method} ${url}`)
 
-test('what is planned anew gets the hours that the line lacks, one run, and closes the old one', async () => {
-  line({ code: 200 }).finishedAmount = 0
+test('a run that moves to another day takes its set-up along, and gets the hours that the line lacks', async () => {
+  await open()
   const moved = { ...remedy, run: { id: 7, lineId: 22 } }
-  const found = await readLineDay(moved)
+  const line = await readLineDay(moved)
   // 100 minutes and 30 of set-up on a line that works 120
-  expect(await planAnew(moved, found!, true)).toEqual({ code: 200 })
-  const [hours, planned, fed, , closed] = writes().map(({ body }) => body)
-  expect(hours).toMatchObject({ shiftNb: 'e', shiftDurance: 10 })
-  expect(planned).toMatchObject({ orderNb: 'XS-1', matetialNb: '10001', scheduleAmount: 100, scheduleLength: 7800 })
-  expect(fed).toMatchObject({ id: 8, mpsId: 101, scheduleDay: noonOf('2027-03-06') })
-  expect(closed).toEqual({ id: 7, status: 3 })
+  expect(await planAnew(moved, line!, true)).toMatchObject({ code: 200 })
+  expect(runs()).toMatchObject([
+    { id: 7, status: 3 },
+    { scheduleDay: next, scheduleAmount: 100, scheduleLength: 7800, status: 0 },
+  ])
+  expect(db.table('/prd/prdShiftArrangement').rows).toMatchObject([{ shiftNb: 'e', shiftDurance: 10 }])
+  expect(fed()).toMatchObject([8, 9].map(id => ({ id, mpsId: runs()[1]!.id })))
 
   // the line has made 40 of them while the planner decided
-  line({ code: 200 })
-  expect(await planAnew(moved, found!, true)).toEqual({ code: 200 })
-  expect(writes()[1]!.body).toMatchObject({ orderNb: 'XS-1', scheduleAmount: 60, scheduleLength: 5400 })
-  // a colleague has moved it already
-  expect(await planAnew(moved, found!, true)).toBe('该计划已完成或已转移，请返回刷新')
+  await open(40)
+  expect(await planAnew(moved, line!, true)).toMatchObject({ code: 200 })
+  expect(runs()).toMatchObject([{ id: 6 }, { id: 7 }, { scheduleAmount: 60, scheduleLength: 5400 }])
+})
+
+test('of two planners who move a run at once, one does', async () => {
+  await open()
+  const moved = { ...remedy, run: { id: 7, lineId: 22 } }
+  const line = await readLineDay(moved)
+  const plant = globalThis.fetch
+  let other: unknown
+  globalThis.fetch = (async (url: string, init?: RequestInit) => {
+    if (url.endsWith('/save')) other ??= await planAnew({ ...moved, scheduleDay: '2027-03-07' }, line!, false)
+    return plant(url, init)
+  }) as typeof fetch
+  expect(await planAnew(moved, line!, false)).toMatchObject({ code: 200 })
+  expect(other).toBe(closed)
+  expect(runs()).toMatchObject([{ id: 7, status: 3 }, { scheduleDay: next }])
 })
 
 test.each([
   // at the other line the parts have other sites
-  ['on another line', { id: 7, lineId: 21 }, ['DELETE /lg/lgLfs?MPS_ID$eq=7']],
+  ['on another line', { id: 7, lineId: 22 }, ['DELETE /lg/lgLfs?MPS_ID$eq=7']],
   ["on somebody's own account", undefined, ['POST /pur/purDemand/batch']],
 ])('what is made %s gets its parts from the list of the line', async (_, old, first) => {
-  line({ code: 200 })
-  const asked = { ...remedy, run: old }
-  expect(await planAnew(asked, (await readLineDay(asked))!, false)).toEqual({ code: 200 })
-  expect(calls()).toEqual([
-    'POST /lg/lgMps2/save',
-    ...first,
-    'POST /lg/lgLfs/batch',
-    ...(old ? ['PUT /lg/lgMps2'] : []),
-  ])
+  await open(10)
+  const asked = { ...remedy, run: old, lineId: 21 }
+  expect(await planAnew(asked, (await readLineDay(asked))!, false)).toMatchObject({ code: 200 })
+  expect(writes).toEqual([...(old ? ['PUT /lg/lgMps2'] : []), 'POST /lg/lgMps2/save', ...first, 'POST /lg/lgLfs/batch'])
+  expect(fed().at(-1)).toMatchObject({ mpsId: runs().at(-1)!.id, materialNb: '30001', totalDemand: old ? 180 : 200 })
 })

@@ -1,39 +1,45 @@
+import type { MpsRow } from '../../src/records/planning'
 import type { BomChildRow } from '../../src/records/production'
-import { bookInTurn } from '../../src/components/saving/bookings'
-import { bookingsOf, newItem, needsOf, type PlanItem } from '../../src/screens/planning/handPlan'
+import { act } from '../../src/components/saving/acts'
+import { newItem, needsOf, type PlanItem, stepsOf } from '../../src/screens/planning/handPlan'
 import { savedEntry, saveEntry, startEntry, type OrderEntry } from '../../src/screens/planning/orderEntry'
-import { backend, sent, signIn, writes } from '../backend'
+import { storage } from '../../src/services/storage'
+import type { Db } from '../../demo/db'
+import { startPlant } from '../plant'
 
 const mockSure = jest.fn()
 jest.mock('../../src/components/ask', () => ({ isSure: () => mockSure() }))
 
-beforeAll(signIn)
+beforeAll(() => {
+  jest.spyOn(console, 'warn').mockImplementation()
+})
 
 type Fault = 'refused' | 'unanswered' | undefined
+type Rows = Partial<Record<Parameters<Db['table']>[0], object[]>>
 
-/** Keeps what is sent, each path its own rows. `faults` says what becomes of each write: it is refused, or stored unseen. */
-const open = (faults: Fault[], start: Record<string, object[]> = {}) => {
-  const stored: Record<string, object[]> = { ...start }
-  let id = 100
-  backend(({ method, url, body }) => {
-    const [path] = url.replace(/\/(save|batch|page)(?=$|\?)/, '').split('?')
-    const rows = (stored[path] ??= [])
-    if (method === 'GET') return { code: 200, dataSource: rows.toReversed() }
+let db: Db
+let writes: { call: string; body?: object }[] = []
+
+/** A plant with some rows. `faults` say what becomes of each write: it is refused, or stored unseen. */
+const open = async (faults: Fault[], rows: Rows = {}) => {
+  storage.remove('acts')
+  ;({ db } = await startPlant(fresh => {
+    for (const [path, some] of Object.entries(rows)) fresh.table(path as keyof Rows).insertAll(some)
+  }))
+  const plant = globalThis.fetch
+  writes = []
+  globalThis.fetch = (async (url: string, init: RequestInit = {}) => {
+    if ((init.method ?? 'GET') === 'GET') return plant(url, init)
+    writes.push({ call: `${init.method} ${url}`, body: JSON.parse(String(init.body ?? 'null')) })
     const fault = faults.shift()
-    if (fault === 'refused') return { code: 500 }
-    const { purData, lfsData } = (body ?? {}) as { purData?: string; lfsData?: string }
-    const list = purData ?? lfsData
-    const added = list ? (JSON.parse(list) as object[]) : method === 'POST' ? [body as object] : []
-    for (const row of added) rows.push({ id: ++id, ...row })
-    if (method === 'DELETE') rows.length = 0
-    const changed = method === 'PUT' && rows.find(row => (row as { id: number }).id === (body as { id: number }).id)
-    if (changed) Object.assign(changed, body)
+    if (fault === 'refused') return Response.json({ code: 500 })
+    const answer = await plant(url, init)
     if (fault) throw new Error('The network is gone')
-    return { code: 200, savedId: id }
-  })
-  return stored
+    return answer
+  }) as typeof fetch
 }
-const calls = () => writes().map(({ method, url }) => `${method} ${url}`)
+const calls = () => writes.map(({ call }) => call)
+const rowsOf = (path: keyof Rows) => db.table(path).rows as readonly Record<string, unknown>[]
 
 const part = (childNb: string, flags: Partial<BomChildRow>): BomChildRow => ({
   childNb,
@@ -69,37 +75,38 @@ test('a run needs parts bought and brought to its line', () => {
   ])
 })
 
+const planByHand = (items: PlanItem[], old: MpsRow[] = [], order: object = {}) =>
+  act('手动排产', stepsOf(items, { orderId: 3, orderNb: 'XS-1', materialNb: '10007', ...order }, old))
+
+const [mps, orders, demands, feeding] = ['/lg/lgMps2', '/sale/saleOrder', '/pur/purDemand', '/lg/lgLfs'] as const
+
 test.each<[string, Fault[], number]>([
   ['at once', [], 0],
   ['after each of its parts was refused', ['refused', undefined, 'refused', undefined, 'refused'], 3],
   ['though each answer gets lost', Array(7).fill('unanswered'), 0],
 ])('runs that are planned by hand %s are stored once, with what they need', async (_, faults, failures) => {
-  const stored = open(faults, {
-    '/lg/lgMps2': [{ id: 5 }],
-    '/pur/purDemand': [{ id: 6 }],
-    '/sale/saleOrder': [{ id: 3 }],
-  })
-  const plan = { id: 3, items: [item, { ...item, lineId: 21 }] }
-  const bookings = bookingsOf(plan, { orderNb: 'XS-1' }).map(([, booking]) => booking)
-  const save = () => bookInTurn('handPlan', plan, bookings)
+  await open(faults, { [mps]: [{ id: 5 }], [orders]: [{ id: 3, orderNb: 'XS-1', status: 0 }] })
+  const save = () => planByHand([item, { ...item, lineId: 21 }])
   for (let i = 0; i < failures; i++) expect(await save()).toMatchObject({ code: 500 })
   expect(await save()).toMatchObject({ code: 200 })
-  const [, ...runs] = stored['/lg/lgMps2'] as { id: number }[]
-  expect(runs).toMatchObject([22, 21].map(lineId => ({ lineId, matetialNb: '10007', scheduleLength: 1801, isFg: 1 })))
-  expect(stored['/pur/purDemand']).toHaveLength(1 + 2 * 2)
-  expect(stored['/lg/lgLfs']).toMatchObject(runs.flatMap(({ id }) => Array(2).fill({ mpsId: id })))
-  expect(stored['/sale/saleOrder']).toMatchObject([{ status: 1 }])
+  const runs = rowsOf(mps).slice(1)
+  expect(runs).toMatchObject([22, 21].map(lineId => ({ lineId, materialNb: '10007', scheduleLength: 1801, isFg: 1 })))
+  expect(rowsOf(demands)).toHaveLength(2 * 2)
+  expect(rowsOf(feeding)).toMatchObject(runs.flatMap(({ id }) => Array(2).fill({ mpsId: id })))
+  expect(rowsOf(orders)).toMatchObject([{ status: 1 }])
 })
 
 test('a plan takes the place of another one, though each answer gets lost', async () => {
-  const old = [{ id: 5, scheduleAmount: 9, totalDemand: 9 }]
-  const stored = open(Array(9).fill('unanswered'), { '/lg/lgMps2': [...old], '/lg/lgLfs': [...old] })
-  const plan = { id: 4, items: [item], isAnew: true }
-  const bookings = bookingsOf(plan, { orderNb: 'XS-1', status: 1 }).map(([, booking]) => booking)
-  expect(await bookInTurn('handPlan', plan, bookings)).toMatchObject({ code: 200 })
-  const [run, ...others] = stored['/lg/lgMps2'] as { id: number }[]
-  expect(others).toEqual([])
-  expect(stored['/lg/lgLfs']).toMatchObject(Array(2).fill({ mpsId: run.id }))
+  const old = { id: 5, orderNb: 'XS-1', scheduleAmount: 9 }
+  await open(Array(9).fill('unanswered'), {
+    [mps]: [old],
+    [feeding]: [{ orderNb: 'XS-1', mpsId: 5 }],
+    [orders]: [{ id: 3, orderNb: 'XS-1', status: 1 }],
+  })
+  expect(await planByHand([item], [old], { status: 1 })).toMatchObject({ code: 200 })
+  const [run, ...others] = rowsOf(mps)
+  expect([run!.id === old.id, others]).toEqual([false, []])
+  expect(rowsOf(feeding)).toMatchObject(Array(2).fill({ mpsId: run!.id }))
   expect(calls()).not.toContain('PUT /sale/saleOrder')
 })
 
@@ -116,64 +123,70 @@ const entry: OrderEntry = {
 }
 
 const save = (changes: Partial<OrderEntry> = {}, status = 0) => saveEntry({ ...entry, ...changes }, { status })
-const orders = '/sale/saleOrder'
-const plan = ['DELETE /lg/lgLfs?ORDER_NB$eq=XS-1', 'DELETE /lg/lgMps2?ORDER_NB$eq=XS-1']
+const removals = ['DELETE /lg/lgLfs?ORDER_NB$eq=XS-1', 'DELETE /lg/lgMps2?ORDER_NB$eq=XS-1']
 
 test('an order that is saved again stays one order, and only what was touched is sent', async () => {
-  const stored = open(['refused', 'unanswered', 'unanswered'])
+  await open(['refused', 'unanswered', 'unanswered'])
   startEntry()
   expect(await save()).toMatchObject({ code: 500 })
   expect(await save()).toMatchObject({ code: 200 })
-  expect(stored[orders]).toMatchObject([
+  expect(rowsOf(orders)).toMatchObject([
     { unitPrice: 12_500, shipDate: 1_800_000_000_250, status: 0, paymentStatus: 0 },
   ])
-  expect(await save({ unitPrice: '13' })).toBeUndefined()
-  // it has arrived, and is taken back
+  expect(await save({ unitPrice: '13' })).toMatchObject({ code: 200 })
   expect(await save()).toMatchObject({ code: 200 })
   expect(await save()).toMatchObject({ code: 200 })
-  expect(sent.filter(({ method }) => method === 'PUT').map(({ body }) => body)).toEqual([
-    { id: 101, unitPrice: 13_000 },
-    { id: 101, unitPrice: 12_500 },
-  ])
+  const { id } = rowsOf(orders)[0]!
+  expect(writes.slice(2)).toMatchObject([{ body: { id, unitPrice: 13_000 } }, { body: { id, unitPrice: 12_500 } }])
 })
 
 test('a plan that a colleague has made stays, unless the planner wants another', async () => {
-  const stored = open([])
+  await open([])
   startEntry()
   await save()
-  Object.assign(stored[orders][0], { status: 1 })
-  stored['/lg/lgMps2'] = [{ id: 5, materialNb: '10007', scheduleAmount: 1500 }]
+  const colleague = (changes: object) => db.table(orders).update({ orderNb: 'XS-1' }, changes)
+  colleague({ status: 1 })
+  db.table(mps).insert({ orderNb: 'XS-1', materialNb: '10007', scheduleAmount: 1500 })
   expect(await save({ unitPrice: '13' })).toMatchObject({ code: 200 })
   mockSure.mockReturnValueOnce(false)
   expect(await save({ unitPrice: '13', volume: '90' })).toBe('原计划已保留，订单未修改')
   expect(calls()).toEqual(['POST /sale/saleOrder', 'PUT /sale/saleOrder'])
-  expect(stored[orders]).toMatchObject([{ status: 1, unitPrice: 13_000, orderVolume: '1500' }])
+  expect(rowsOf(orders)).toMatchObject([{ status: 1, unitPrice: 13_000, orderVolume: 1500 }])
   // nor does it go when its order can't be changed any more
-  Object.assign(stored[orders][0], { unitPrice: 15_000 })
+  colleague({ unitPrice: 15_000 })
+  mockSure.mockReturnValue(true)
   expect(await save({ unitPrice: '14', volume: '90' })).toMatch(/^该订单已由他人修改/)
   expect(calls()).toHaveLength(2)
-  Object.assign(stored[orders][0], { unitPrice: 13_000 })
-  mockSure.mockReturnValueOnce(true)
+  colleague({ unitPrice: 13_000 })
   expect(await save({ unitPrice: '13', volume: '90' })).toMatchObject({ code: 200 })
-  expect(calls().slice(2)).toEqual([...plan, 'PUT /sale/saleOrder'])
-  expect(stored[orders]).toMatchObject([{ status: 0, orderVolume: '90' }])
+  expect(calls().slice(2)).toEqual(['PUT /sale/saleOrder', ...removals])
+  expect([rowsOf(mps), rowsOf(orders)]).toMatchObject([[], [{ status: 0, orderVolume: 90 }]])
 
-  stored['/lg/lgMps2'] = [{ id: 6, finishedAmount: 1 }]
+  db.table(mps).insert({ orderNb: 'XS-1', finishedAmount: 1 })
   expect(await save({}, 1)).toBe('该订单已开始生产，不能重新排产')
-  Object.assign(stored[orders][0], { status: 3 })
+  colleague({ status: 3 })
   expect(await save()).toMatch(/^该订单已取消/)
 })
 
-const made = { id: 5, lineId: 22, materialNb: '10007', scheduleAmount: 1500 }
+const made = { id: 5, orderNb: 'XS-1', lineId: 22, materialNb: '10007', scheduleAmount: 1500 }
+const motor = { lineId: 22, parentNb: '10007', childNb: '20007', isDirMt: 1, isChildMake: 1, hasChildStock: 0 }
 test.each([
-  ['of a new order', 0, [], '订单编号已存在', undefined],
-  ['of a planned order', 1, [made], '订单编号已存在', undefined],
-  ['of an order that nobody went on planning', 1, [], { code: 200 }, 3],
-  ['of a cancelled order', 3, [], { code: 200 }, 101],
-])('the number %s', async (_, status, runs, answer, id) => {
+  ['of a new order', { status: 0 }, [], '订单编号已存在'],
+  ['of an order that was planned by hand', { status: 1 }, [made], '订单编号已存在'],
+  ['of an order whose lines were to be chosen, but not for its parts', { status: 1, salesManId: 7 }, [made], 'again'],
+  ['of an order that nobody went on planning', { status: 1 }, [], 'again'],
+  ['of a cancelled order', { status: 3 }, [], 'free'],
+])('the number %s', async (_, order, runs, meaning) => {
   startEntry()
-  mockSure.mockReturnValueOnce(true)
-  open([], { [orders]: [{ id: 3, status, materialNb: '10007' }], '/lg/lgMps2': runs })
-  expect(await save()).toEqual(typeof answer === 'string' ? answer : expect.objectContaining(answer))
-  expect(savedEntry('XS-1')?.id).toBe(id)
+  mockSure.mockReturnValue(true)
+  await open([], {
+    [orders]: [{ id: 3, orderNb: 'XS-1', materialNb: '10007', ...order }],
+    [mps]: runs,
+    '/prd/prdBom': [motor],
+    '/prd/prdProductLineInfo': [{ lineId: 23, materialNb: '20007', consumerId: 22 }],
+  })
+  const answer = await save()
+  if (meaning.length > 5) expect(answer).toBe(meaning)
+  else expect(answer).toMatchObject({ code: 200 })
+  expect(savedEntry('XS-1')?.id).toBe(meaning === 'again' ? 3 : meaning === 'free' ? 4 : undefined)
 })

@@ -4,7 +4,7 @@ import { colors, sizes } from '../theme'
 
 interface CardTextProps {
   label: string
-  /** How many lines of text there is room for. */
+  /** How many lines of text there is room for; 0 for as many as it takes. */
   room?: number
   children?: ReactNode
 }
@@ -13,7 +13,7 @@ interface CardTextProps {
 export const CardText = ({ label, room = 3, children }: CardTextProps) => (
   <Text numberOfLines={room} style={styles.line}>
     <Text style={styles.label}>{label}：</Text>
-    {children}
+    <Text>{children}</Text>
   </Text>
 )
 

@@ -4,6 +4,7 @@ import { taskStatuses, type KaizenTask } from '../../records/kaizen'
 import { formatDateTime } from '../../services/dates'
 import { card, colors, sizes } from '../theme'
 import { CardActions } from './CardActions'
+import { CardText } from './CardText'
 
 interface TaskCardProps {
   info: KaizenTask
@@ -16,12 +17,26 @@ interface TaskCardProps {
 /** A task as whoever runs the project sees it, in a `Swiper` with the others. */
 export const TaskCard = ({ info, pageNb, deleteTask, editTask }: TaskCardProps) => (
   <View style={[card, styles.card]}>
-    <Fact label="问题描述">{info.problem || '暂无描述'}</Fact>
-    <Fact label="原因分析">{info.why || '暂无分析'}</Fact>
-    <Fact label="行动措施">{info.action || '暂无措施'}</Fact>
-    <Fact label="行动责任">{info.owner}</Fact>
-    <Fact label="截止日期">{formatDateTime(info.deadline)}</Fact>
-    <Fact label="完成状态">{labelOf(taskStatuses, info.taskStatus)}</Fact>
+    <View style={styles.facts}>
+      <CardText room={2} label="问题描述">
+        {info.problem || '暂无描述'}
+      </CardText>
+      <CardText room={2} label="原因分析">
+        {info.why || '暂无分析'}
+      </CardText>
+      <CardText room={2} label="行动措施">
+        {info.action || '暂无措施'}
+      </CardText>
+      <CardText room={2} label="行动责任">
+        {info.owner}
+      </CardText>
+      <CardText room={2} label="截止日期">
+        {formatDateTime(info.deadline)}
+      </CardText>
+      <CardText room={2} label="完成状态">
+        {labelOf(taskStatuses, info.taskStatus)}
+      </CardText>
+    </View>
     <CardActions
       actions={[
         { title: '中止任务', disabled: (info.taskStatus ?? 0) > 4, onPress: deleteTask },
@@ -29,15 +44,6 @@ export const TaskCard = ({ info, pageNb, deleteTask, editTask }: TaskCardProps) 
         { title: '编辑任务', onPress: editTask },
       ]}
     />
-  </View>
-)
-
-const Fact = ({ label, children }: { label: string; children?: string | null }) => (
-  <View style={styles.line}>
-    <Text style={styles.label}>{`${label}：  `}</Text>
-    <Text numberOfLines={2} style={styles.value}>
-      {children}
-    </Text>
   </View>
 )
 
@@ -59,8 +65,6 @@ export const TaskStatus = ({ of: { taskStatus } }: { of: KaizenTask }) => (
 
 const styles = StyleSheet.create({
   card: { padding: 0, paddingTop: sizes.gap },
-  line: { flexDirection: 'row', paddingHorizontal: sizes.gap, paddingBottom: 6 },
-  label: { fontSize: sizes.text, lineHeight: 21, color: colors.faint },
-  value: { flex: 1, fontSize: sizes.text, lineHeight: 21, color: colors.text },
+  facts: { gap: 6, paddingHorizontal: sizes.gap, paddingBottom: 6 },
   status: { fontSize: sizes.text, lineHeight: 21, fontWeight: '600' },
 })

@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
-import { useOwnList, type FilterOf, type Source } from '../../models'
+import { useOwnRows, type FilterOf, type Source } from '../../models'
 import type { EmployeeRecord } from '../../records/people'
 import type { ListAnswer } from '../../services/api'
 import { formatClock, formatDate, formatDateClock, formatMonth, type Moment } from '../../services/dates'
@@ -130,11 +130,11 @@ export const SearchRow = <R extends object>({ placeholder, search, choices, onCh
   const [open, setOpen] = useState(false)
   const [keyword, setKeyword] = useState('')
   const [isAsked, setAsked] = useState(false)
-  const { fetch, clear, ...hits } = useOwnList(run<R>)
+  const { fetch, clear, ...hits } = useOwnRows(run<R>)
   const submit = () => {
     setAsked(true)
     clear()
-    return fetch((() => search(keyword)) as never)
+    return fetch(() => search(keyword))
   }
   return (
     <>

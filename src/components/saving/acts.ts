@@ -29,8 +29,14 @@ export const step = <B>(
 /** Stands for the id that an earlier step of the same act has stored; they are counted from 0. */
 export const savedBy = (place: number) => `\uE000${place}\uE000`
 
+/** An id that is a number stays one, also in a list that travels as its text. */
 const fillIn = (next: Step, saved: readonly (Id | null)[]): Step =>
-  JSON.parse(JSON.stringify(next).replace(/\uE000(\d+)\uE000/g, (_, place) => String(saved[place] ?? '')))
+  JSON.parse(
+    JSON.stringify(next).replace(/(\\*")?\uE000(\d+)\uE000\1/g, (_, quote = '', place) => {
+      const id = saved[place] ?? ''
+      return typeof id === 'number' ? `${id}` : quote + id + quote
+    }),
+  )
 
 const lookAgain: Answer = { code: 409, msg: '请先核对，再决定是否重新提交' }
 
@@ -111,8 +117,9 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       const isUnsure = outcome === lookAgain
       const isOff = isFirst ? !isUnsure : outcome === outdated
       await note(act, { isSent: isUnsure, isOpen: true, isForgotten: isOff })
-      const msg = isOff || isUnsure ? outcome.msg : ['其余内容尚未记入', outcome.msg].filter(Boolean).join('：')
-      return { ...outcome, name, msg }
+      const isPartly = !isOff && !isUnsure
+      const msg = isPartly ? ['其余内容尚未记入', outcome.msg].filter(Boolean).join('：') : outcome.msg
+      return { ...outcome, name, msg, ...(isPartly && { isPartly }) }
     }
   }
   const { refusal, wasLost, steps, saved } = act
@@ -181,7 +188,8 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
   if (!earlier) return run(one, restsOn)
   if (running.has(earlier.id)) showToast(unheard)
   const isMeant = earlier.isOpen
-  const answer = isOver(earlier) ? { code: 200, name } : await run(earlier, restsOn)
+  const savedId = earlier.saved[0] ?? undefined
+  const answer = isOver(earlier) ? { code: 200, name, savedId } : await run(earlier, restsOn)
   // a decision cannot be made twice
   if (isMeant || !succeeded(answer) || isHarmless(one.steps[0]!)) return answer
   const state = await lookFirst(one.steps[0]!, restsOn)

@@ -74,6 +74,8 @@ export const claim = async ({ id }: Act) => {
   return now?.runner === me ? now : undefined
 }
 
-/** Whether an act waits for somebody to go on with it. What has not begun waits for its user. */
-export const isLeft = (act: Act) =>
-  !isOver(act) && (isOwed(act) || !(act.isOpen || act.isKept)) && Date.now() - act.touched > 25_000
+/** Whether an act goes on by itself. What has not arrived at all waits for its user. */
+export const isBegun = (act: Act) => !isOver(act) && (isOwed(act) || !(act.isOpen || act.isKept))
+
+/** Whether nobody works on it at the moment. */
+export const isLeft = (act: Act) => isBegun(act) && Date.now() - act.touched > 25_000

@@ -31,7 +31,7 @@ const networkFailure = '保存失败，请检查网络'
 /** The backend's own reason where it gave one; the network is blamed only when no answer came. */
 export const failureText = (answer: Answer | undefined, failure = networkFailure) => {
   if (answer?.code === undefined) return failure
-  if (isLate(answer)) return answer.msg!
+  if (isLate(answer) || answer.isPartly) return answer.msg!
   const [what] = failure.split(/[，,！!。]/)
   return answer.msg
     ? `${what}：${answer.msg}`

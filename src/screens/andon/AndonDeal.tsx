@@ -5,13 +5,17 @@ import { PictureStrip } from '../../components/PictureStrip'
 import { RadioGroup } from '../../components/RadioGroup'
 import { changePictures, mergePictures, type PictureChange } from '../../components/saving/pictures'
 import {
+  act,
   Choices,
   LoadedChoices,
   Missing,
   named,
+  onlyIf,
   Page,
   SaveButton,
   Section,
+  some,
+  step,
   toldApart,
   useRows,
   useSubmit,
@@ -21,13 +25,12 @@ import { tempMeasures, type AndonHandling } from '../../records/andon'
 import { sameId, type Id } from '../../records/fields'
 import { readRows } from '../../models'
 import { succeeded } from '../../services/api'
-import { outdated } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putAndonDetail } from '../../services/operations/andon'
+import { putAndon, putAndonDetail, queryAndon } from '../../services/operations/andon'
 import { deleteDroppedPictures, readPictures, writePictures } from '../../services/pictures'
-import { CallHeading, useOwnStop } from './calls'
+import { CallHeading, callTitle, useOwnStop } from './calls'
 import { useDraft } from './drafts'
-import { advance, isOpen } from './progress'
+import { isOpen, isOver, readCall } from './progress'
 import { SpareDraw } from './SpareDraw'
 
 /** Stands for all that is no production equipment. */
@@ -66,30 +69,27 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   const stop = useOwnStop(call)
 
   const submit = useSubmit()
-  const store = async (some: AndonHandling, rest?: Repair) => {
-    const isChanged = Object.keys(some).length > 0
-    const answer = isChanged
-      ? await putAndonDetail({ id: call.andonDetailId, ...some }, isOpen(call, 4))
-      : { code: 200 }
+  const handle = (some: AndonHandling) =>
+    Object.keys(some).length ? [step(putAndonDetail, { id: call.andonDetailId, ...some })] : []
+  const store = async (steps: readonly ReturnType<typeof step>[], rest?: Repair) => {
+    const answer = steps.length ? await act(`${callTitle(call)} 按灯处理`, steps, isOpen(call)) : { code: 200 }
     if (succeeded(answer)) forget(rest)
     return answer
   }
   // the backend keeps neither before the end
   const rest = photos || partId ? { photos, partId } : undefined
-  const diagnose = () => submit(() => store(diagnosis, rest), { success: '保存成功！', failure })
-  const storeAll = async () => {
-    if (!photos) return store(diagnosis)
-    const rows = await readRows('andonDetail', { ID$eq: call.andonDetailId })
-    const pictures = rows && mergePictures(photos, readPictures(rows[0]?.repairImages))
-    const answer = pictures && (await store({ ...diagnosis, repairImages: writePictures(pictures) }))
-    if (succeeded(answer)) deleteDroppedPictures(photos.opened, photos.here)
-    return answer
-  }
+  const diagnose = () => submit(() => store(handle(diagnosis), rest), { success: '保存成功！', failure })
   const solve = async () => {
-    const stored = await storeAll()
-    if (stored === outdated) return outdated
-    const ended = await advance(call, { status: 2 })
-    return succeeded(stored) ? ended : stored
+    const [now, rows] = await Promise.all([readCall(call), readRows('andonDetail', { ID$eq: call.andonDetailId })])
+    if (!now || !rows) return undefined
+    const pictures = photos && mergePictures(photos, readPictures(rows[0]?.repairImages))
+    const handling = { ...diagnosis, ...(pictures && { repairImages: writePictures(pictures) }) }
+    // one whose caller has ended it meanwhile would stand among the open ones again
+    const isUnended = some(queryAndon, { ID$eq: call.id, STATUS$le: 2 })
+    const end = isOver(now) ? [] : onlyIf(isUnended, step(putAndon, { id: call.id, status: 2 }))
+    const answer = await store([...handle(handling), ...end])
+    if (photos && succeeded(answer)) deleteDroppedPictures(photos.opened, photos.here)
+    return answer
   }
 
   return (

@@ -1,8 +1,8 @@
-import { fieldsOf, Page, SaveButton, TextRow } from '../../components/kit'
+import { act, fieldsOf, Page, SaveButton, step, TextRow } from '../../components/kit'
 import { succeeded } from '../../services/api'
 import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
-import { CallHeading, showMyCalls } from './calls'
+import { CallHeading, callTitle, showMyCalls } from './calls'
 import { useDraft } from './drafts'
 import { isOpen } from './progress'
 
@@ -35,9 +35,12 @@ export function AndonReport({ params: call }: ScreenProps<'AndonReport'>) {
     (values.preventMeasure !== null || values.diagnoseMethod !== null)
 
   const submit = async () => {
-    const report = await putAndonDetail({ id: call.andonDetailId, ...values }, isOpen(call, 4))
     // the call stays open until its report is safe
-    const answer = succeeded(report) ? await putAndon({ id: call.id, status: 4 }) : report
+    const steps = [
+      step(putAndonDetail, { id: call.andonDetailId, ...values }),
+      step(putAndon, { id: call.id, status: 4 }),
+    ]
+    const answer = await act(`${callTitle(call)} 按灯报告`, steps, isOpen(call))
     if (succeeded(answer)) forget()
     return answer
   }

@@ -2,8 +2,7 @@ import { useEffect, useState } from 'react'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
 import { PictureStrip } from '../../components/PictureStrip'
-import { Choices, named, Page, readMe, Section, TextRow, useMe, useSubmit } from '../../components/kit'
-import { saveOnce } from '../../components/saving/bookings'
+import { Choices, named, Page, readMe, saveOnce, Section, TextRow, useMe, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { readRows, useSlice } from '../../models'
 import { succeeded } from '../../services/api'
@@ -45,7 +44,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       responderId: found[0]?.responderId ?? null,
       deviceId: found[0]?.deviceId ?? null,
     }
-    const answer = await saveOnce(putAndon, call, { CLAIMER_ID$eq: userId, STATION_NAME$eq: opStation })
+    const answer = await saveOnce(putAndon, call)
     // opens this screen again if it was left meanwhile: the line stands still all the same
     if (succeeded(answer)) navigate('NewAndon', { raised: { ...call, id: answer.savedId } })
     return answer

@@ -3,11 +3,9 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { IconButton } from '../../components/IconButton'
 import { RadioGroup } from '../../components/RadioGroup'
-import { Missing, Section, useRows, useSubmit } from '../../components/kit'
-import { bookOnce, figure } from '../../components/saving/bookings'
+import { act, amountIn, Missing, Section, step, useRows, useSubmit } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { numberOf, sameId, type Id } from '../../records/fields'
-import type { Answer } from '../../services/api'
 import { drawSpare } from '../../services/operations/equipment'
 
 /** Takes spare parts of one model out of the consumables store. */
@@ -22,18 +20,14 @@ export function SpareDraw({ model }: { model: string }) {
   const isPossible = amount >= 1 && amount <= stock
 
   const submit = useSubmit()
-  const draw = async () => {
+  const take = async () => {
     setDrawn(undefined)
-    let answer: Answer | undefined
-    const book = async () =>
-      (answer = await bookOnce(['spare', chosen], {
-        send: () => drawSpare({ drawAmount: amount, spareId: chosen }),
-        read: figure('spare', { ID$eq: chosen }, 'inventory'),
-        by: -amount,
-        name: `${spare?.partName} 领用`,
-      }))
-    if (!(await submit(book, { failure: '操作失败，请重新尝试' }))) return
-    setDrawn(answer?.rows !== 0)
+    const taken = amountIn('spare', { ID$eq: chosen }, 'inventory', { called: '库存', by: -amount })
+    const draw = step(drawSpare, { drawAmount: amount, spareId: chosen }, taken)
+    const book = () => act(`${spare?.partName ?? ''} ${amount}件 领用`, [draw])
+    const answer = await submit(book, { failure: '操作失败，请重新尝试' })
+    if (!answer) return
+    setDrawn(answer.rows !== 0)
     void load()
   }
 
@@ -60,7 +54,7 @@ export function SpareDraw({ model }: { model: string }) {
               title="领用"
               disabled={!isPossible}
               color={isPossible ? (amount > stock - reserve ? '#ffa500' : '#008000') : '#c0c0c0'}
-              onPress={draw}
+              onPress={take}
             />
           </View>
           {drawn && <Text style={styles.green}>操作成功</Text>}

@@ -38,7 +38,8 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
         return { code: 200 }
       }
       const isReported = Number(before.status) > 3
-      return putAndon({ id: call.id, ...(!isReported && { status: 3 }), durance: minutes, endTime: Date.now() })
+      const stop = { id: call.id, ...(!isReported && { status: 3 }), durance: minutes, endTime: Date.now() }
+      return putAndon(stop, { endTime: before.endTime })
     }
     const outcome = { refreshes: 'refreshAndonM', failure: '操作失败，请重新尝试', leave } as const
     if (await submit(end, outcome)) showToast(success)

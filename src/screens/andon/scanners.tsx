@@ -1,17 +1,12 @@
 import { ask } from '../../components/ask'
-import { failureText } from '../../components/kit'
+import { act, step, useSubmit } from '../../components/kit'
 import { QrScanner } from '../../components/QrScanner'
 import { useGoBack } from '../../components/screenContext'
 import { readCode } from '../../records/codes'
 import { sameId } from '../../records/fields'
-import { succeeded } from '../../services/api'
-import { outdated } from '../../services/decisions'
-import { refresh } from '../../services/events'
 import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail } from '../../services/operations/andon'
-import { showToast } from '../../services/toast'
-import { showMyCalls } from './calls'
-import { isOpen } from './progress'
+import { callTitle, showMyCalls } from './calls'
 
 const caption = '将二维码放入框内，即可自动扫描'
 const invalid = '二维码无效，请将手机对准二维码重新尝试'
@@ -22,38 +17,41 @@ const refuse = async (message: string) => {
   return 'again' as const
 }
 
-const fail = (message: string) => {
-  showToast(message)
-  return 'again' as const
-}
-
-/** The responder has come to the station: its code proves it. */
+/** The responder has come to the station: its code proves it, also when he has solved the problem first. */
 export function AcceptAndonQR({ params: call }: ScreenProps<'AcceptAndonQR'>) {
-  const goBack = useGoBack()
+  const submit = useSubmit()
+  const leave = useGoBack()
   const accept = async (text: string) => {
     const station = readCode('station', text)
     if (!station || !sameId(station.lineId, call.lineId) || !sameId(station.opStation, call.stationName))
       return refuse(text ? wrong : invalid)
-    const answer = await putAndon({ id: call.id, status: 1, respondTime: Date.now() }, isOpen(call, 2))
-    if (answer !== outdated && !succeeded(answer)) return fail(failureText(answer, '签到发送失败!，请重新扫码！'))
-    showToast(answer === outdated ? outdated.msg : '签到发送成功！')
-    refresh('refreshAndonM')
-    goBack()
+    const { id, responderId, endTime } = call
+    const isDone = await submit(() => putAndon({ id, status: 1, respondTime: Date.now() }, { responderId, endTime }), {
+      refreshes: 'refreshAndonM',
+      success: '签到发送成功！',
+      failure: '签到发送失败!，请重新扫码！',
+      leave,
+    })
+    return isDone ? undefined : 'again'
   }
   return <QrScanner caption={caption} onRead={accept} />
 }
 
 /** Hands a call to the colleague whose own code is scanned. */
 export function PassAndonQR({ params: call }: ScreenProps<'PassAndonQR'>) {
+  const submit = useSubmit()
   const pass = async (text: string) => {
     const colleague = readCode('person', text)
     if (!colleague?.id || !colleague.name) return refuse(invalid)
-    const named = await putAndonDetail({ id: call.andonDetailId, responderName: colleague.name }, isOpen(call, 4))
-    const answer = succeeded(named) ? await putAndon({ id: call.id, responderId: colleague.id }) : named
-    if (answer === outdated) showToast(outdated.msg)
-    else if (!succeeded(answer)) return fail(failureText(answer, '保存失败，请重新扫描'))
-    refresh('refreshAndonM')
-    showMyCalls()
+    const steps = [
+      step(putAndon, { id: call.id, responderId: colleague.id }),
+      step(putAndonDetail, { id: call.andonDetailId, responderName: colleague.name }),
+    ]
+    const isDone = await submit(
+      () => act(`${callTitle(call)} 转给${colleague.name}`, steps, { responderId: call.responderId }),
+      { refreshes: 'refreshAndonM', failure: '保存失败，请重新扫描', leave: showMyCalls },
+    )
+    return isDone ? undefined : 'again'
   }
   return <QrScanner caption={caption} onRead={pass} />
 }

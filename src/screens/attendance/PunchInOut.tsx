@@ -7,7 +7,7 @@ import type { ScreenProps } from '../../services/navigation'
 import { FenceMap } from './FenceMap'
 import { usePunch } from './usePunch'
 
-const steps = {
+const stages = {
   measuring: '系统正在持续测定您的位置，请向指定打卡区域中心方向移动',
   sending: '正在提交打卡记录…',
   punched: '打卡成功，请点击下方“返回”按钮退出',
@@ -26,12 +26,12 @@ const remarks = {
 }
 
 export function PunchInOut({ params }: ScreenProps<'PunchInOut'>) {
-  const { rule, place, problem, away = 0, failure, step, remark, start } = usePunch(params)
+  const { rule, place, problem, away = 0, failure, stage, remark, start } = usePunch(params)
   const leave = useGoBack()
-  const isPunched = step === 'punched'
+  const isPunched = stage === 'punched'
   const hint = isPunched
     ? remark && remarks[remark]
-    : step === 'measuring' && (problem ? problems[problem] : away > 0 && `距离打卡区域还有 ${away} 米`)
+    : stage === 'measuring' && (problem ? problems[problem] : away > 0 && `距离打卡区域还有 ${away} 米`)
   return (
     <Page buttons={<Button title="返回" color={isPunched ? colors.blue : colors.faint} onPress={leave} />}>
       {rule && (
@@ -47,7 +47,7 @@ export function PunchInOut({ params }: ScreenProps<'PunchInOut'>) {
       )}
       <View style={styles.texts}>
         <Text role="status" style={styles.text}>
-          {failure ?? steps[step]}
+          {failure ?? stages[stage]}
         </Text>
         {!!hint && <Text style={styles.hint}>{hint}</Text>}
         {failure && <Button title="重试" onPress={start} />}

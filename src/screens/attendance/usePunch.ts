@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { ask } from '../../components/ask'
-import { bookInTurn, figure, storing } from '../../components/saving/bookings'
-import { readMe, useSubmit } from '../../components/kit'
+import { act, readMe, step, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { readRows, useSlice } from '../../models'
 import { readPlace } from '../../platform/place'
@@ -9,10 +8,10 @@ import type { Place, PlaceProblem } from '../../platform/placeTypes'
 import { timeText, type PunchRule } from '../../records/attendance'
 import type { Id } from '../../records/fields'
 import type { EmployeeRecord } from '../../records/people'
-import { isEarly, isLate, workday } from '../../records/punctuality'
+import { isEarly, isLate as comesLate, workday } from '../../records/punctuality'
 import { calculateLineDistance } from '../../services/common'
 import { formatDate } from '../../services/dates'
-import { outdated } from '../../services/decisions'
+import { isLate } from '../../services/decisions'
 import type { Routes } from '../../services/navigation'
 import { putPunchRecord, queryMyGeoRule, queryPunchRecord } from '../../services/operations/attendance'
 import { showToast } from '../../services/toast'
@@ -47,17 +46,14 @@ const punchIn = ({ rule, me }: Plan, now: Date) => {
   const lastSecond = new Date(day).setHours(23, 59, 59)
   // the record is found again and paid by its date, which around midnight may not be that of the working day
   const punchDate = new Date(Math.min(Math.max(now.getTime(), day.getTime()), lastSecond)).toISOString()
-  const record = { departmentName, punchDate, employeeName, employeeId }
-  const mark = flag(me, isLate(rule, now))
-  const names = { EMPLOYEE_ID$eq: employeeId, PUNCH_DATE$eq: formatDate(day) }
-  return { mark, booking: { ...storing(putPunchRecord, { ...record, punchIn: mark }, names), from: 0 } }
+  const mark = flag(me, comesLate(rule, now))
+  const body = { departmentName, punchDate, employeeName, employeeId, punchIn: mark }
+  return { mark, body, field: 'punchIn', of: { EMPLOYEE_ID$eq: employeeId, PUNCH_DATE$eq: formatDate(day) } } as const
 }
 
 const punchOut = ({ rule, me, openId: id }: Plan, now: Date) => {
   const mark = flag(me, isEarly(rule, now))
-  const send = () => putPunchRecord({ id, punchOut: mark })
-  // who has left already, by another phone, left then
-  return { mark, booking: { send, read: figure(queryPunchRecord, { ID$eq: id }, 'punchOut'), from: 0, by: mark } }
+  return { mark, body: { id, punchOut: mark }, field: 'punchOut', of: { ID$eq: id } } as const
 }
 
 /** Looks every two seconds where the user is, and punches once as soon as he is inside the fence. */
@@ -65,7 +61,7 @@ export function usePunch(params: Routes['PunchInOut']) {
   const { userId } = useSlice('login')
   const [plan, setPlan] = useState<Plan>()
   const [failure, setFailure] = useState<string>()
-  const [step, setStep] = useState<'measuring' | 'sending' | 'failed' | 'punched'>('measuring')
+  const [stage, setStage] = useState<'measuring' | 'sending' | 'failed' | 'punched'>('measuring')
   const [place, setPlace] = useState<Place>()
   const [problem, setProblem] = useState<PlaceProblem>()
   const [remark, setRemark] = useState<'late' | 'early' | 'elsewhere'>()
@@ -91,21 +87,26 @@ export function usePunch(params: Routes['PunchInOut']) {
   useEffect(() => void startNow(), [])
 
   const punch = async (of: Plan) => {
-    setStep('sending')
+    setStage('sending')
     // the day would be over with it: somebody may only want to see whether he has punched in
     if (of.openId && isEarly(of.rule, new Date())) {
       const message = `下班时间为 ${timeText(of.rule.geoTimeOut, 2)}，确定现在下班打卡吗？`
       if ((await ask({ title: '还未到下班时间', message, buttons: ['取消', '确定'] })) !== 1) return leave()
     }
-    const { mark, booking } = (of.openId ? punchOut : punchIn)(of, new Date())
+    const { mark, body, field, of: question } = (of.openId ? punchOut : punchIn)(of, new Date())
     if (mark === -1) setRemark(of.openId ? 'early' : 'late')
+    // who has come or left by another phone did so then
+    const isFirst = async () => {
+      const records = await readRows(queryPunchRecord, question)
+      return records && !records.some(record => Number(record[field]))
+    }
     const send = async () => {
-      const answer = await bookInTurn('punch', { id: of.openId ?? userId }, [booking])
-      if (answer !== outdated) return answer
+      const answer = await act(of.openId ? '下班打卡' : '上班打卡', [step(putPunchRecord, body)], isFirst)
+      if (!isLate(answer)) return answer
       setRemark('elsewhere')
       return { code: 200 }
     }
-    setStep((await submit(send, { failure: '打卡失败，请检查网络' })) ? 'punched' : 'failed')
+    setStage((await submit(send, { failure: '打卡失败，请检查网络' })) ? 'punched' : 'failed')
   }
   /** Whether the user has arrived. */
   const look = useEffectEvent((found: Place | PlaceProblem) => {
@@ -116,7 +117,7 @@ export function usePunch(params: Routes['PunchInOut']) {
     return distanceTo(plan!.rule, here) < Number(plan!.rule.geoRadius)
   })
   const punchNow = useEffectEvent(() => void punch(plan!))
-  const isMeasuring = !!plan && step === 'measuring'
+  const isMeasuring = !!plan && stage === 'measuring'
   useEffect(() => {
     if (!isMeasuring) return
     let isReading = false
@@ -142,7 +143,7 @@ export function usePunch(params: Routes['PunchInOut']) {
 
   const rule = plan?.rule
   const away = rule && place && Math.ceil(distanceTo(rule, place) - Number(rule.geoRadius))
-  return { rule, place, problem, away, failure, step, remark, start }
+  return { rule, place, problem, away, failure, stage, remark, start }
 }
 
 const distanceTo = ({ geoLongitude, geoLatitude }: PunchRule, { longitude, latitude }: Place) =>

@@ -24,8 +24,12 @@ export const loadPanels = async () => {
   if (panels.every(isPlant)) return
   // a line may have another name by now, and some figures are asked for by it
   const lines = await readRows('org', { ORG_TYPE$eq: 6 })
-  const nameOf = ({ orgId, orgName }: PanelSettings) => lines?.find(({ id }) => sameId(id, orgId))?.orgName ?? orgName
-  if (chosen.get() === panels) chosen.set(panels.map(panel => ({ ...panel, orgName: nameOf(panel) })))
+  // one that has kept its name stays the same: its figures are there already
+  const rename = (panel: PanelSettings) => {
+    const name = lines?.find(({ id }) => sameId(id, panel.orgId))?.orgName ?? panel.orgName
+    return name === panel.orgName ? panel : { ...panel, orgName: name }
+  }
+  if (chosen.get() === panels) chosen.set(panels.map(rename))
 }
 
 export const savePanels = (panels: PanelSettings[]) => {

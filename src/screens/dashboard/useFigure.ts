@@ -14,15 +14,15 @@ interface Card<Title, Panel> {
  * its figure: those of the load before stay, as long as they belong to the same period. A slow answer to an earlier
  * press is dropped: it would stand under the wrong period.
  */
-export function useFigure<Title, Panel, Period, Figure extends object>(
-  query: (title: Title, panel: Panel, period: Period) => Promise<Figure>,
-  parts: readonly (keyof Figure)[],
+export function useFigure<Title, Panel, Period, Parts extends object>(
+  query: (title: Title, panel: Panel, period: Period) => Promise<Parts>,
+  parts: readonly (keyof Parts)[],
   { title, panel, pulls, onFailures }: Card<Title, Panel>,
   first: Period,
 ) {
   // an object of its own for each press, since a second press on the same period asks again
   const [asked, setAsked] = useState({ period: first })
-  const [answer, setAnswer] = useState<{ to: typeof asked; figure: Figure; failed: boolean }>()
+  const [answer, setAnswer] = useState<{ to: typeof asked; figure: Parts; failed: boolean }>()
   useEffect(() => {
     let isNewest = true
     void query(title, panel, asked.period).then(figure => {

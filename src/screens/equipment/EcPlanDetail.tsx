@@ -1,12 +1,14 @@
 import { StyleSheet, View } from 'react-native'
 import { ActionBand } from '../../components/ActionBand'
 import {
+  act,
   ActionButton,
   InfoRow,
   Missing,
   Page,
   Row,
   SaveButton,
+  step,
   TextRow,
   useEditButton,
   useForm,
@@ -28,12 +30,13 @@ import { deletion } from './deletion'
 const wrongCode = '扫描到错误的二维码，请核对后再试'
 
 /** The code at the care point proves that somebody is there. */
-const checkIn = async ({ id, ecListId }: CarePlan) => {
+const checkIn = async ({ id, ecListId, equipmentName }: CarePlan) => {
   const code = await scanCode('carePoint', {
     wrong: wrongCode,
     refuse: async scanned => {
       if (!sameId(scanned.ecListId, ecListId)) return wrongCode
-      return succeeded(await putEcPlan({ id, status: 1 })) ? undefined : new NotSent('签到发送失败！请重新扫码！')
+      const answer = await act(`${equipmentName ?? '保养'} 签到`, [step(putEcPlan, { id, status: 1 })])
+      return succeeded(answer) ? undefined : new NotSent('签到发送失败！请重新扫码！')
     },
   })
   if (!code) return

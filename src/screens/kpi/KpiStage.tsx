@@ -1,6 +1,6 @@
-import { useContext, useEffect, useEffectEvent, useState } from 'react'
+import { useContext } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { Failed } from '../../components/kit'
+import { Failed, useLoad } from '../../components/kit'
 import { ScreenKey, usePlace } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
 import { succeeded } from '../../services/api'
@@ -19,33 +19,31 @@ const routes = {
 
 /** Leads to the screen of the stage that the review is in just now, and on closes itself. */
 export function KpiStage() {
-  const [stage, setStage] = useState<string>()
-  const [failed, setFailed] = useState(false)
   const key = useContext(ScreenKey)
   const place = usePlace()
 
-  const find = async () => {
-    setFailed(false)
+  const stage = useLoad(async () => {
     const answer = await queryKpiSchedule(openNow())
-    if (place.current !== 'here') return closeScreen(key)
-    if (!answer) return setFailed(true)
+    if (!answer) return undefined
+    if (place.current !== 'here') {
+      closeScreen(key)
+      return ''
+    }
     const open = succeeded(answer) ? answer.dataSource?.at(0) : undefined
     const word = open ? (open.kpiStage ?? '') : '绩效监控'
-    setStage(word)
     if (!open) navigate('MonitorKpiTarget', { kpiYear: new Date().getFullYear() })
     else if (word in routes) navigate(routes[word as keyof typeof routes], open)
-    else return
+    else return word
     // who comes back from the stage would find nothing to do here
     closeScreen(key)
-  }
-  const findNow = useEffectEvent(find)
-  useEffect(() => void findNow(), [])
+    return word
+  })
   return (
     <View style={styles.page}>
-      {failed ? (
-        <Failed onRetry={() => void find()} />
+      {stage.failed ? (
+        <Failed onRetry={() => void stage.load()} />
       ) : (
-        <Text style={styles.text}>{stage === undefined ? '正在查找节点' : `跳转至 ${stage} ...`}</Text>
+        <Text style={styles.text}>{stage.busy ? '正在查找节点' : `跳转至 ${stage.value} ...`}</Text>
       )}
     </View>
   )

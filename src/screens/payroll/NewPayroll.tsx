@@ -1,12 +1,13 @@
 import { Fragment, useState } from 'react'
-import { bookOnce, storing } from '../../components/saving/bookings'
 import {
+  act,
   ActionButton,
   fieldsOf,
   Heading,
   InfoRow,
   Missing,
   Page,
+  step,
   TextRow,
   together,
   useFields,
@@ -14,12 +15,12 @@ import {
 } from '../../components/kit'
 import type { SalaryFile } from '../../records/payroll'
 import { contributions, payslip } from '../../records/payslip'
-import { outdated } from '../../services/decisions'
+import { isLate } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPayrollRecords } from '../../services/operations/talent'
 import { queryMonth } from './month'
 import { BonusShare, Funds } from './shared'
-import { allowances, bonuses, centsOf, companyFunds, keysOf, money, payMonth, yuan, yuanOf } from './pay'
+import { allowances, bonuses, centsOf, companyFunds, keysOf, money, monthsAhead, payMonth, yuan, yuanOf } from './pay'
 
 const typedAmounts = [...keysOf(bonuses), ...keysOf(allowances)]
 
@@ -71,6 +72,7 @@ export function NewPayroll({ params }: ScreenProps<'NewPayroll'>) {
   const submit = async () => {
     if (!ask()) return '请填写正确的工资年份和月份'
     if (!isAsked) return '工资月份已更改，请核对新的数据后再提交'
+    if (monthsAhead(when) > 0) return `${when.year}年${when.month}月尚未开始，不能提交工资单`
     if (files.failed || !month || !slip) return '工资数据尚未读取完整，请稍后再提交'
     if (month.isPaid) return `该员工${when.year}年${when.month}月的工资单已经存在`
     if (!(month.attendanceDays + month.holidays > 0)) return '未找到该月度应出勤信息！请确认！'
@@ -83,16 +85,24 @@ export function NewPayroll({ params }: ScreenProps<'NewPayroll'>) {
       ...pick(terms, funds),
       ...pick(slip, ['individualIncomeTax', 'netPay']),
     }
-    const same = { EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: when.year, SALARY_MONTH$eq: when.month }
     const paidBy = ['unitWageCat', 'overTimePayPerHour', 'baseWage', ...typedAmounts, ...funds] as const
-    const isSame = [files.unchanged(...paidBy), worked.unchanged(...(Object.keys(month) as (keyof typeof month)[]))]
-    const answer = await bookOnce(same, { ...storing(putPayrollRecords, record, same, ...isSame), from: 0 })
-    if (answer !== outdated) return answer
+    const answer = await act(
+      `${terms.employeeName} ${when.year}年${when.month}月工资单`,
+      [step(putPayrollRecords, record)],
+      files.unchanged(...paidBy),
+      // among these figures is whether there is a payslip by now
+      worked.unchanged(...(Object.keys(month) as (keyof typeof month)[])),
+    )
+    if (!isLate(answer)) return answer
     // which may have something to say itself
     await both.load()
     return '工资数据已更改，请核对后再提交'
   }
 
+  const tooEarly = {
+    title: `${when.year}年${when.month}月尚未结束`,
+    message: '未到的日子将按缺勤扣减，提交后无法更改。是否仍要提交？',
+  }
   const inputs = (names: typeof bonuses | typeof allowances) =>
     keysOf(names as Record<(typeof typedAmounts)[number], string>).map(key => (
       <Fragment key={key}>
@@ -108,6 +118,7 @@ export function NewPayroll({ params }: ScreenProps<'NewPayroll'>) {
           isForm
           disabled={both.busy}
           act={submit}
+          question={monthsAhead(when) === 0 ? tooEarly : undefined}
           success="保存成功！"
           leave={() => navigate('SalWelMgn')}
         />

@@ -1,7 +1,7 @@
 import type { Id } from '../../records/fields'
 import type { SalaryFile } from '../../records/payroll'
 import { amount, type WorkedMonth, type YearToDate } from '../../records/payslip'
-import { isTold, succeeded, type ListAnswer } from '../../services/api'
+import { isFault, isTold, succeeded, type Answer, type ListAnswer } from '../../services/api'
 import {
   queryAttendanceSts,
   queryGeoRule,
@@ -42,8 +42,14 @@ const gaps = (month: number): readonly (readonly [atFirst: string, later?: strin
   ['未找到此人上月实际出勤记录', `未找到此人${month}月实际出勤记录`],
   ['考勤奖罚数据获取失败！请检查网络，或返回重试', '未查找到考勤奖罚数据！请确认！'],
   ['未查找到相关月份带薪休假数据！请确认！'],
-  ['未找到年度工资统计！请确认！'],
+  ['年度工资统计获取失败！请检查网络，或返回重试'],
 ]
+
+/** A fault of the backend says nothing of what it holds. */
+const isKnown = <A extends Answer>(answer: A | undefined): answer is A => isTold(answer) && !isFault(answer)
+
+/** Nothing has been paid in this year yet, which some backends tell by another code. */
+const orNone = <A extends Answer>(answer: A | undefined) => (isKnown(answer) ? { ...answer, code: 200 } : answer)
 
 /** Everything that a payslip is worked out from, or nothing while a part of it has no answer. */
 export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> | undefined> => {
@@ -59,13 +65,13 @@ export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> |
     queryAttendanceSts(of),
     queryGeoRule(),
     queryLeaveApplicationSts(of),
-    queryPayRollSts({ employeeId, year }),
+    queryPayRollSts({ employeeId, year }).then(orNone),
     queryPayrollRecords({ EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: year, SALARY_MONTH$le: month }),
   ])
   const [atFirst, later = atFirst] = gaps(month)[answers.findIndex(answer => !succeeded(answer))] ?? []
   if (atFirst) showToast(isChosen ? later! : atFirst)
   // what the backend does not have counts as 0
-  if (!answers.every(isTold)) return undefined
+  if (!answers.every(isKnown)) return undefined
   const [output, shifts, overtime, plan, punched, , leave, statistics, slips] = answers
   const worked = {
     output: output?.dataSource ?? [],

@@ -58,6 +58,10 @@ export const payMonth = (today = new Date()) => {
   return { year: before.getFullYear(), month: before.getMonth() + 1 }
 }
 
+/** Whether a month is over (below 0), goes on (0) or is still to come. */
+export const monthsAhead = ({ year, month }: { year: number; month: number }, today = new Date()) =>
+  12 * (year - today.getFullYear()) + month - 1 - today.getMonth()
+
 /** This year's payslips of an employee, up to the month before this one. */
 export const slipsOfYear = (employeeId: SalaryFile['employeeId'], today = new Date()) =>
   ({

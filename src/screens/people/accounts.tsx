@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import {
+  act,
   Cell,
   DeleteButton,
   Failed,
@@ -13,12 +14,12 @@ import {
   RecordCard,
   Row,
   SaveButton,
+  step,
   TextRow,
   useAddButton,
   useFilter,
   useForm,
   useRows,
-  useSteps,
   useSubmit,
   WholeList,
 } from '../../components/kit'
@@ -82,12 +83,8 @@ export function AccDetail({ params: account }: ScreenProps<'AccDetail'>) {
     { ...account, password: null },
   )
   const grants = useRows(queryGrants, { userId: id })
-  const inTurn = useSteps()
   const remove = (key: { ID$eq: Id }, shown: UserAccount) =>
-    inTurn([
-      ['account', () => deleteUser(key, shown)],
-      ['grants', () => deleteUserRole({ USER_ID$eq: id })],
-    ])
+    act(`删除账户${account.username}`, [step(deleteUser, key), step(deleteUserRole, { USER_ID$eq: id })], shown)
   // some accounts are the system's own
   const isFixed = [1, 2].includes(Number(account.status))
   return (

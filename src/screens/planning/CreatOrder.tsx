@@ -7,6 +7,7 @@ import type { ProductLineRecord } from '../../records/production'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { type OrderEntry, savedEntry, saveEntry, startEntry } from './orderEntry'
+import { isPieces } from './schedule/capacity'
 import { earliestStart, shipTime } from './schedule/orderDates'
 
 const transports = [
@@ -46,7 +47,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
   const missing = (made: ProductLineRecord | undefined) => {
     if (!orderNb) return '请输入订单编号'
     if (!made) return unknownProduct
-    if (!(Number(typed.volume) > 0)) return '请输入正确的订单数额'
+    if (!isPieces(typed.volume)) return '请输入正确的订单数额'
     if (Number(typed.unitPrice) < 0) return '请输入正确的销售单价'
     const way = transports.find(({ value }) => value === transport)
     if (!way) return '请选择交付方式'

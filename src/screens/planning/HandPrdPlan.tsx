@@ -1,27 +1,23 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
-import { failureText, InfoRow, Missing, Page, SaveButton, together, useRows } from '../../components/kit'
-import { bookInTurn, useUnfinished } from '../../components/saving/bookings'
+import { act, InfoRow, Missing, Page, SaveButton, together, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { unchanged } from '../../models'
-import { sameId, total } from '../../records/fields'
+import { total } from '../../records/fields'
 import { orderStatuses } from '../../records/planning'
-import { succeeded } from '../../services/api'
-import { outdated } from '../../services/decisions'
+import { isLate } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { bookingsOf, isKnown, newItem, type Plan, type PlanItem } from './handPlan'
+import { isKnown, newItem, type PlanItem, stepsOf } from './handPlan'
 import { isBegun, isMade } from './openPlan'
 import { PlanBlock } from './PlanBlock'
+import { isPieces } from './schedule/capacity'
 
 const anew = { message: '该订单已有生产计划，确定后将由新计划替代，是否继续？' }
 
 /** Places the runs of one order by hand, on any lines and days. */
 export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
-  const [typed, setItems] = useState<readonly PlanItem[]>(() => [newItem(order)])
-  // once a part of it is booked, the plan stays what it was
-  const begun = useUnfinished<Plan>('handPlan').find(({ id }) => sameId(id, order.orderId))
-  const items = begun?.items ?? typed
+  const [items, setItems] = useState<readonly PlanItem[]>(() => [newItem(order)])
   const change = (place: number, how: (item: PlanItem) => PlanItem) =>
     setItems(now => now.map((item, at) => (at === place ? how(item) : item)))
 
@@ -29,32 +25,23 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
   const runs = useRows('mps', { ORDER_NB$eq: orderNb })
   // a colleague may have planned, shipped or cancelled it since the list was read
   const orders = useRows('order', { ID$eq: id })
-  const { orderVolume = order.volume, status = order.status ?? 0 } = orders.rows.at(0) ?? {}
+  const { orderVolume = order.volume, status = order.status ?? 0, salesManId = null } = orders.rows.at(0) ?? {}
   const from = together([runs, orders])
-  const isAnew = !begun && runs.rows.length > 0
 
   const save = async () => {
     if (Number(status) > 1) return `该订单${orderStatuses[Number(status)]}，不能排产`
     if (items.some(({ lineId }) => lineId === null)) return '请选择产线'
-    if (items.some(({ scheduleAmount }) => !(Number(scheduleAmount) > 0))) return '请输入排产数量'
-    if (isAnew && isBegun(runs.rows)) return isMade
-    const plan = begun ?? { id, items, isAnew }
-    const isWaiting = unchanged('order', { ID$eq: id }, [{ id, orderVolume, status }], 'orderVolume', 'status')
-    let reached = ''
-    const steps = bookingsOf(plan, { ...order, status }, isWaiting, runs.unchanged('scheduleAmount', 'finishedAmount'))
-    const bookings = steps.map(([failure, booking]) => ({
-      ...booking,
-      read: () => {
-        reached = failure
-        return booking.read()
-      },
-    }))
-    const answer = await bookInTurn('handPlan', plan, bookings)
-    if (answer === outdated) {
-      void from.load()
-      return '该订单刚由他人排产或修改，请核对后重新提交'
-    }
-    return succeeded(answer) ? answer : failureText(answer, reached)
+    if (!items.every(({ scheduleAmount }) => isPieces(scheduleAmount))) return '请输入正确的排产数量'
+    if (isBegun(runs.rows)) return isMade
+    const answer = await act(
+      `订单 ${orderNb ?? ''} 手动排产`,
+      stepsOf(items, { ...order, status, salesManId }, runs.rows),
+      unchanged('order', { ID$eq: id }, [{ id, orderVolume, status }], 'orderVolume', 'status'),
+      runs.unchanged('scheduleAmount', 'finishedAmount'),
+    )
+    if (!isLate(answer)) return answer
+    void from.load()
+    return '该订单刚由他人排产或修改，请核对后重新提交'
   }
   return (
     <Page
@@ -62,8 +49,9 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
         <SaveButton
           // without what the line needs, a run would be booked with no time and no parts
           disabled={from.busy || from.failed || items.some(item => item.lineId !== null && !isKnown(item))}
-          question={isAnew ? anew : undefined}
+          question={runs.rows.length ? anew : undefined}
           save={save}
+          failure="主计划保存失败，请检查mps记录！"
           refreshes="refreshOrderMgn"
           leave={() => navigate('OrderMgn')}
         />
@@ -76,34 +64,26 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
       </InfoRow>
       <Missing {...from} />
       {items.map((item, place) => (
-        <PlanBlock
-          key={place}
-          item={item}
-          parent={items[place - 1]}
-          isPlanned={!!begun}
-          change={how => change(place, how)}
-        />
+        <PlanBlock key={place} item={item} parent={items[place - 1]} change={how => change(place, how)} />
       ))}
-      {!begun && (
-        <View style={styles.buttons}>
+      <View style={styles.buttons}>
+        <IconButton
+          icon="circle-with-plus"
+          label="增加排产"
+          size={32}
+          color={colors.link}
+          onPress={() => setItems(now => [...now, newItem(order)])}
+        />
+        {items.length > 0 && (
           <IconButton
-            icon="circle-with-plus"
-            label="增加排产"
+            icon="circle-with-minus"
+            label="减少排产"
             size={32}
-            color={colors.link}
-            onPress={() => setItems(now => [...now, newItem(order)])}
+            color={colors.red}
+            onPress={() => setItems(now => now.slice(0, -1))}
           />
-          {items.length > 0 && (
-            <IconButton
-              icon="circle-with-minus"
-              label="减少排产"
-              size={32}
-              color={colors.red}
-              onPress={() => setItems(now => now.slice(0, -1))}
-            />
-          )}
-        </View>
-      )}
+        )}
+      </View>
     </Page>
   )
 }

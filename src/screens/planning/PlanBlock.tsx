@@ -24,13 +24,11 @@ interface PlanBlockProps {
   item: PlanItem
   /** The item before it, whose parts it can make. */
   parent: PlanItem | undefined
-  /** It is on the schedule, or may be. */
-  isPlanned: boolean
   change: (how: (item: PlanItem) => PlanItem) => void
 }
 
 /** The rows of one run. */
-export function PlanBlock({ item, parent, isPlanned, change }: PlanBlockProps) {
+export function PlanBlock({ item, parent, change }: PlanBlockProps) {
   const [showsRecords, setShowsRecords] = useState(false)
   /** Whether the line has answered all that it was asked. */
   const [answered, setAnswered] = useState<boolean>()
@@ -56,19 +54,6 @@ export function PlanBlock({ item, parent, isPlanned, change }: PlanBlockProps) {
     setAnswered(!!products && !!pbomdata)
   }
 
-  const length = <InfoRow label="计划时长 (小时)">{(secondsOf(item) / 3600).toFixed(2)}</InfoRow>
-  const amount = `排产数量 (${unit ?? ''} x ${weight})`
-  if (isPlanned)
-    return (
-      <View style={styles.block}>
-        <InfoRow label="产品名称">{item.materialName}</InfoRow>
-        <InfoRow label="产线名称">{item.lineName}</InfoRow>
-        <InfoRow label="排产日期">{formatDate(scheduleDay)}</InfoRow>
-        <InfoRow label={amount}>{item.scheduleAmount}</InfoRow>
-        {length}
-        <InfoRow label="生产序号">{item.prdSequence}</InfoRow>
-      </View>
-    )
   return (
     <View style={styles.block}>
       <PickRow
@@ -102,8 +87,8 @@ export function PlanBlock({ item, parent, isPlanned, change }: PlanBlockProps) {
       )}
       <DateRow label="排产日期" value={scheduleDay} onChange={day => set({ scheduleDay: day.getTime() })} />
       <OpenRow label="排产记录" chosen="查询" onPress={() => setShowsRecords(true)} />
-      <TextRow label={amount} numeric {...fields.text('scheduleAmount')} />
-      {length}
+      <TextRow label={`排产数量 (${unit ?? ''} x ${weight})`} numeric {...fields.text('scheduleAmount')} />
+      <InfoRow label="计划时长 (小时)">{(secondsOf(item) / 3600).toFixed(2)}</InfoRow>
       <TextRow label="生产序号" numeric {...fields.text('prdSequence')} />
       <Panel
         visible={showsRecords}

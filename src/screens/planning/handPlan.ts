@@ -1,18 +1,18 @@
-import { figure, storing, traceless, type Booking } from '../../components/saving/bookings'
+import { none, onlyIf, savedBy, some, step } from '../../components/kit'
 import { exact, numberOf, type Draft, type Id } from '../../records/fields'
 import type { FeedingPlanRow, MpsRow, SalesOrder } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
 import type { PurchaseDemand } from '../../records/purchasing'
 import { noonOf } from '../../services/dates'
-import type { Look } from '../../services/decisions'
-import { putBtLfs, putOrder, queryLfs, removeLfs, removeMps, saveMps } from '../../services/operations/planning'
+import { putBtLfs, putOrder, saveMps } from '../../services/operations/planning'
 import { putBtPurDemand } from '../../services/operations/purchasing'
+import { replacing } from './openPlan'
 import { wholeSeconds } from './schedule/capacity'
 
 type Product = Pick<SalesOrder, 'materialNb' | 'materialName' | 'unit'>
 
 /** The order that is planned. */
-export interface HandPrdPlanParams extends Product, Pick<Draft<SalesOrder>, 'orderNb' | 'status'> {
+export interface HandPrdPlanParams extends Product, Pick<Draft<SalesOrder>, 'orderNb' | 'status' | 'salesManId'> {
   orderId?: Id | null
   volume?: number | string | null
 }
@@ -97,43 +97,30 @@ export const needsOf = (item: Run, orderNb: SalesOrder['orderNb']) => {
   return { demands, feeding }
 }
 
-/** Both as bookings; `at` is the place of the run's own among them. */
-export const supplyOf = (item: Run, orderNb: SalesOrder['orderNb'], at: number): Record<'buy' | 'feed', Booking> => {
+/** Of an empty list, which is sent as well, there is nothing to be seen. */
+const traceless = { called: '', by: 0, seenIn: [], isOwn: true }
+
+/** Both as steps; `at` is the place of the run's own among them. */
+export const supplyOf = (item: Run, orderNb: SalesOrder['orderNb'], at: number) => {
   const { demands, feeding } = needsOf(item, orderNb)
-  const purchase = { purData: JSON.stringify(demands) }
-  const rowsOf = (mpsId?: Id) => ({ lfsData: JSON.stringify(feeding.map(row => ({ mpsId, ...row }))) })
+  const rows = feeding.map(row => ({ mpsId: savedBy(at), ...row }))
   return {
-    buy: { ...(demands.length ? storing(putBtPurDemand, purchase) : traceless), send: () => putBtPurDemand(purchase) },
-    feed: { ...(feeding.length ? storing(putBtLfs, rowsOf()) : traceless), send: saved => putBtLfs(rowsOf(saved[at])) },
+    buy: step(putBtPurDemand, { purData: JSON.stringify(demands) }, demands.length ? undefined : traceless),
+    feed: step(putBtLfs, { lfsData: JSON.stringify(rows) }, rows.length ? undefined : traceless),
   }
 }
 
-export interface Plan {
-  /** That of the order. */
-  id: Id | null | undefined
-  items: readonly PlanItem[]
-  /** It takes the place of other runs. */
-  isAnew?: boolean
-}
-
-const failure = '操作失败，请重新尝试'
-type Step = [failure: string, Booking]
-
-/** What a plan changes, in turn, each with what its failure is called. The first change may rest on something. */
-export const bookingsOf = (
-  { id, items, isAnew }: Plan,
-  { orderNb, status }: HandPrdPlanParams,
-  ...restsOn: Look[]
-): Step[] => {
-  const key = { ORDER_NB$eq: orderNb }
-  const removals: Step[] = [
-    [failure, { send: () => removeMps(key, ...restsOn), read: figure('mps', key, 'scheduleAmount') }],
-    [failure, { send: () => removeLfs(key), read: figure(queryLfs, key, 'totalDemand') }],
-  ]
-  const before = isAnew ? removals : []
-  const runs = items.flatMap((item, place): Step[] => {
+/** What a plan changes. It takes the place of `old` runs, and ends where a colleague has planned the order meanwhile. */
+export const stepsOf = (
+  items: readonly PlanItem[],
+  { orderId: id, orderNb, status, salesManId }: HandPrdPlanParams,
+  old: readonly MpsRow[],
+) => {
+  const removals = replacing(orderNb, old)
+  const at = removals.length
+  const runs = items.map(item => {
     const { lineId, lineName, materialNb, materialName, scheduleDay, scheduleAmount, prdSequence, unit } = item
-    const run = {
+    return step(saveMps, {
       lineName,
       lineId,
       orderNb,
@@ -145,19 +132,15 @@ export const bookingsOf = (
       scheduleLength: secondsOf(item),
       isFg: item.isFg ? 1 : 0,
       unit,
-    }
-    const { buy, feed } = supplyOf(item, orderNb, before.length + 3 * place)
-    const isFirst = !place && !isAnew
-    return [
-      ['主计划保存失败，请检查mps记录！', storing(saveMps, run, key, ...(isFirst ? restsOn : []))],
-      ['采购需求创建失败，请查找补齐缺失数据！', buy],
-      ['循环配料计划创建失败，请查找补齐缺失数据！', feed],
-    ]
+    })
   })
-  const close: Step = [
-    failure,
-    { send: () => putOrder({ id, status: 1 }, { status: 0 }), read: figure('order', { ID$eq: id }, 'status') },
+  // nobody waits any more for the lines that were to be chosen for it
+  const planned = { id, status: 1, ...(salesManId && { salesManId: null }) }
+  const close = Number(status) === 1 && !salesManId ? [] : [step(putOrder, planned)]
+  const supply = items.flatMap((item, place) => Object.values(supplyOf(item, orderNb, at + place)))
+  return [
+    ...removals,
+    ...onlyIf(none('mps', { ORDER_NB$eq: orderNb }), ...runs.slice(0, 1)),
+    ...onlyIf(some('mps', { ID$eq: savedBy(at) }), ...runs.slice(1), ...close, ...supply),
   ]
-  // an order that counts as planned already stays so
-  return [...before, ...runs, ...(Number(status) === 1 ? [] : [close])]
 }

@@ -1,8 +1,9 @@
+import { none, onlyIf, some, step } from '../../components/kit'
 import { readRows } from '../../models'
 import { sameId } from '../../records/fields'
 import type { MpsRow, SalesOrder } from '../../records/planning'
+import { removeLfs, removeMps } from '../../services/operations/planning'
 import { splitBoms } from './schedule/bom'
-import { readBoms } from './wizard/plans'
 
 /** Those with this number: a cancelled order leaves it to the next one. */
 export const readOrders = async (orderNb: SalesOrder['orderNb']) =>
@@ -12,12 +13,39 @@ export const readOrders = async (orderNb: SalesOrder['orderNb']) =>
 export const isBegun = (runs: readonly MpsRow[]) => runs.some(({ finishedAmount }) => Number(finishedAmount) > 0)
 export const isMade = '该订单已开始生产，不能重新排产'
 
+/** A run that was moved before its first piece has left its day. */
+export const hasLeft = ({ status, finishedAmount }: MpsRow) => Number(status) === 3 && !Number(finishedAmount)
+
+/** The direct materials of some products, in their order; nothing when one of the answers did not come. */
+export const readBoms = async (products: readonly Pick<MpsRow, 'lineId' | 'materialNb'>[]) => {
+  const boms = await Promise.all(
+    products.map(({ lineId, materialNb }) =>
+      readRows('pbom', { LINE_ID$eq: lineId, PARENT_NB$eq: materialNb, IS_DIR_MT$eq: 1 }),
+    ),
+  )
+  const known = boms.filter(bom => bom !== undefined)
+  return known.length === products.length ? known : undefined
+}
+
+/** Makes room for another plan of an order, as long as there is the one that was seen. */
+export const replacing = (orderNb: SalesOrder['orderNb'], runs: readonly MpsRow[]) => {
+  const key = { ORDER_NB$eq: orderNb }
+  return runs.length ? onlyIf(some('mps', { ID$eq: runs[0].id }), step(removeLfs, key), step(removeMps, key)) : []
+}
+
+/** Takes back the plan of an order that is gone, unless its number is that of the next one by now. */
+export const withdrawing = (orderNb: SalesOrder['orderNb']) => {
+  const key = { ORDER_NB$eq: orderNb }
+  return orderNb ? onlyIf(none('order', { ...key, STATUS$ne: 3 }), step(removeMps, key), step(removeLfs, key)) : []
+}
+
 /**
- * Whether somebody has stopped planning an order before its end: no line makes it, or none the parts that are made for
- * it. Nothing when no answer came.
+ * Whether somebody has let the lines be chosen for an order, and stopped before the end: none makes it, or none the parts
+ * that are made for it. Who plans by hand leaves no such mark. Nothing when no answer came.
  */
-export const isPlanOpen = async ({ materialNb }: SalesOrder, runs: readonly MpsRow[]) => {
-  if (isBegun(runs)) return false
+export const isPlanOpen = async ({ materialNb, salesManId }: SalesOrder, runs: readonly MpsRow[]) => {
+  if (!runs.length) return true
+  if (!salesManId || isBegun(runs)) return false
   let parts: Pick<MpsRow, 'materialNb'>[] = [{ materialNb }]
   for (let level = 0; ; level++) {
     const made = parts.flatMap(

@@ -1,12 +1,12 @@
 import { isSure } from '../../components/ask'
-import { saveOnce } from '../../components/saving/bookings'
+import { act, step } from '../../components/kit'
 import { readRows, unchanged } from '../../models'
 import { sameId, type Draft } from '../../records/fields'
 import type { Customer, MpsRow, SalesOrder } from '../../records/planning'
 import { succeeded, type Answer } from '../../services/api'
-import { outdated, sameRows } from '../../services/decisions'
-import { putOrder, removeLfs, removeMps } from '../../services/operations/planning'
-import { isBegun, isMade, isPlanOpen, readOrders } from './openPlan'
+import { isLate, isOutdated } from '../../services/decisions'
+import { putOrder } from '../../services/operations/planning'
+import { isBegun, isMade, isPlanOpen, readOrders, replacing } from './openPlan'
 
 /** An order as a planner enters it: the quantity and the price in yuan as typed, the ship time in seconds. */
 export interface OrderEntry extends Pick<SalesOrder, 'orderNb' | 'materialNb' | 'materialName' | 'unit'> {
@@ -36,15 +36,7 @@ const again = '已录入，但尚未完成排产。是否按当前内容重新�
 const anew = '已有生产计划，保存后原计划将被删除，需要重新排产。是否继续？'
 const isMeant = (orderNb: OrderNb, question: string) => isSure({ message: `订单 ${orderNb} ${question}` })
 
-const changedElsewhere = '该订单已由他人修改，请在“订单管理”中查看'
-
-/** Takes back what the lines were told to make for an order. */
-const removePlan = async (orderNb: OrderNb, runs: readonly MpsRow[]) => {
-  const key = { ORDER_NB$eq: orderNb }
-  const removed = await removeLfs(key, unchanged('mps', key, runs, 'scheduleAmount', 'finishedAmount'))
-  // the runs last: as long as they are there, another press removes the rest
-  return succeeded(removed) ? removeMps(key) : removed
-}
+const nameOf = (orderNb: OrderNb) => `订单 ${orderNb}`
 
 const pick = (order: Order, fields: readonly (keyof Order)[]): Order =>
   Object.fromEntries(fields.map(field => [field, order[field]]))
@@ -60,25 +52,21 @@ const change = async (stored: SalesOrder, known: Order, order: Order, runs: read
     known,
     touched.filter(field => known[field] !== undefined),
   )
-  // before the plan is gone
-  if (!sameRows([shown], [stored], Object.keys(shown))) return changedElsewhere
   const isReplanned = status === 1 || touched.some(field => ['materialNb', 'orderVolume', 'shipDate'].includes(field))
   if (isReplanned && (Number(stored.status) === 2 || isBegun(runs))) return isMade
-  if (isReplanned && runs.length) {
-    // who enters an order anew has said so
-    if (known !== stored && !(await isMeant(orderNb, anew))) return '原计划已保留，订单未修改'
-    const removed = await removePlan(orderNb, runs)
-    if (!succeeded(removed)) return removed === outdated ? '生产计划刚由他人修改，请核对后重新提交' : removed
-  }
+  // who enters an order anew has said so
+  if (isReplanned && runs.length && known !== stored && !(await isMeant(orderNb, anew)))
+    return '原计划已保留，订单未修改'
   const changes = { ...pick(order, touched), ...(isReplanned && { status }) }
-  const restsOn = isReplanned ? { status: stored.status } : { paymentStatus: known.paymentStatus }
-  const answer = Object.keys(changes).length
-    ? await putOrder({ id, ...changes }, { ...shown, ...restsOn })
-    : { code: 200 }
-  if (answer === outdated) return changedElsewhere
-  // without an answer these fields may hold either value
-  const now = succeeded(answer) ? changes : answer ? {} : pick({}, touched)
-  own.set(orderNb, { ...known, id, status: stored.status, ...now })
+  if (!Object.keys(changes).length) return { code: 200 }
+  const steps = [step(putOrder, { id, ...changes }), ...(isReplanned ? replacing(orderNb, runs) : [])]
+  const restsOn = isReplanned
+    ? [{ status: stored.status }, unchanged('mps', { ORDER_NB$eq: orderNb }, runs, 'scheduleAmount', 'finishedAmount')]
+    : [{ paymentStatus: known.paymentStatus }]
+  const answer = await act(nameOf(orderNb), steps, shown, ...restsOn)
+  if (isOutdated(answer)) return '该订单已由他人修改，请在“订单管理”中查看'
+  if (isLate(answer)) return '生产计划刚由他人修改，请核对后重新提交'
+  if (succeeded(answer)) own.set(orderNb, { ...known, id, status: stored.status, ...changes })
   return answer
 }
 
@@ -118,7 +106,7 @@ export const saveEntry = async (
   own.delete(orderNb)
   if (known) return '该订单已取消，再次提交将重新录入'
   const record = { ...order, paymentStatus: 0 }
-  const answer = await saveOnce(putOrder, record)
+  const answer = await act(nameOf(orderNb), [step(putOrder, record)])
   if (succeeded(answer)) own.set(orderNb, { ...record, id: answer.savedId })
   return answer
 }

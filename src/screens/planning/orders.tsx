@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ActionBand } from '../../components/ActionBand'
 import {
+  act,
   ActionButton,
   Cell,
   DataTable,
@@ -13,12 +14,13 @@ import {
   RecordCard,
   Row,
   SaveButton,
+  step,
   TextRow,
   useEditButton,
   useFilter,
   useForm,
+  useLoad,
   useRows,
-  useSteps,
 } from '../../components/kit'
 import { SegmentedControl } from '../../components/SegmentedControl'
 import { TextButton } from '../../components/TextButton'
@@ -28,9 +30,8 @@ import { choicesOf, labelOf, numberOf } from '../../records/fields'
 import { orderStatuses, paymentStatuses, type SalesOrder } from '../../records/planning'
 import { formatDate, formatDateMinute } from '../../services/dates'
 import { goBack, navigate, type ScreenProps } from '../../services/navigation'
-import { putOrder, removeLfs, removeMps } from '../../services/operations/planning'
-import { readOpenRuns } from './openPlan'
-import { useLoad } from './wizard/useLoad'
+import { putOrder } from '../../services/operations/planning'
+import { readOpenRuns, withdrawing } from './openPlan'
 
 const rowColors: Record<number, string> = { 0: '#FFCCCC', 1: '#99FFFF', 2: '#00FF99' }
 
@@ -82,18 +83,19 @@ const parts = ['基本信息', '生产计划'].map((label, value) => ({ label, v
 
 export function SaleOrderDetail({ params: order }: ScreenProps<'SaleOrderDetail'>) {
   const [part, setPart] = useState(0)
-  const inTurn = useSteps()
-  const key = { ORDER_NB$eq: order.orderNb }
   const { value: left } = useLoad(async () => (String(order.status) === '1' ? readOpenRuns(order) : null))
   const isWaiting = String(order.status) === '0' || !!left
-  const isLeft = left ? [unchanged('mps', key, left, 'scheduleAmount', 'finishedAmount')] : []
+  const isLeft = left
+    ? [unchanged('mps', { ORDER_NB$eq: order.orderNb }, left, 'scheduleAmount', 'finishedAmount')]
+    : []
   useEditButton(() => navigate('EditOrder', order))
   const cancel = () =>
-    inTurn([
-      ['order', () => putOrder({ id: order.id, status: 3 }, { status: order.status }, ...isLeft)],
-      ['schedule', () => (order.orderNb ? removeMps(key) : undefined)],
-      ['feeding', () => (order.orderNb ? removeLfs(key) : undefined)],
-    ])
+    act(
+      `订单 ${order.orderNb ?? ''} 取消`,
+      [step(putOrder, { id: order.id, status: 3 }), ...withdrawing(order.orderNb)],
+      { status: order.status },
+      ...isLeft,
+    )
   return (
     <View style={styles.page}>
       <View style={styles.tabs}>

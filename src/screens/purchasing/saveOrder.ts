@@ -1,8 +1,8 @@
-import { bookInTurn, readUnfinished, storing, type Booking } from '../../components/saving/bookings'
+import { act, step } from '../../components/kit'
+import { isBegun, readActs } from '../../components/saving/journal'
 import { unchanged } from '../../models'
 import { numberOf, type Draft, type Id } from '../../records/fields'
 import type { PurchaseOrder, SupplyOffer } from '../../records/purchasing'
-import { newest, succeeded } from '../../services/api'
 import type { Look } from '../../services/decisions'
 import { putPurDemand, putPurOrder, queryPurDemand, queryQcccd } from '../../services/operations/purchasing'
 
@@ -21,39 +21,21 @@ export const faultOf = ({ unitPrice, purAmount }: Order) => {
 export const atPrice = ({ id, unitPrice }: SupplyOffer, price: Order['unitPrice']) =>
   id && price === unitPrice ? [unchanged(queryQcccd, { ID$eq: id }, [{ id, unitPrice }], 'unitPrice')] : []
 
-interface Begun {
-  /** The order and its demands as text. */
-  id: string
-  ids: readonly Id[]
-  order: Order
-}
-
-const queue = 'purDemand'
-
-const book = (begun: Begun, send: Booking['send']) => {
-  const { ids, order } = begun
-  return bookInTurn(queue, begun, [
-    { ...storing(putPurOrder, order), send },
-    {
-      send: () => putPurDemand({ ids: JSON.stringify(ids.map(id => ({ id, status: 1 }))) }),
-      read: () => newest('/pur/purDemand', { ID$in: ids, STATUS$eq: 0 }),
-    },
-  ])
-}
-
-const neverStored = { code: 404 }
+const idsIn = (closing?: object) =>
+  (JSON.parse((closing as { ids: string }).ids) as readonly { id: Id }[]).map(({ id }) => id)
 
 /** Saves one order for these demands, and closes them. */
 export const orderDemands = async (ids: readonly Id[], order: Order, restsOn: readonly Look[] = []) => {
-  const id = JSON.stringify([ids, order])
-  // an order may have been saved although one of these demands is still open
-  for (const begun of await readUnfinished<Begun>(queue)) {
-    if (!begun.ids.some(one => ids.includes(one))) continue
-    const answer = await book(begun, async () => neverStored)
-    if (succeeded(answer) && begun.id !== id) return { code: 409, msg: '所选需求上次已经下单，请核对订单' }
-    if (answer !== neverStored) return answer
-  }
-  const shown = ids.map(one => ({ id: one, status: 0 }))
+  const { materialName, purAmount, unit } = order
+  const closing = step(putPurDemand, { ids: JSON.stringify(ids.map(id => ({ id, status: 1 }))) })
+  const steps = [step(putPurOrder, order), closing]
+  const shown = ids.map(id => ({ id, status: 0 }))
   const areOpen = unchanged(queryPurDemand, { ID$in: ids, STATUS$eq: 0 }, shown, 'status')
-  return book({ id, ids, order }, () => putPurOrder(order, areOpen, ...restsOn))
+  // what another order of this phone is about to close is ordered already
+  const areFree = async () => {
+    const others = (await readActs()).filter(one => isBegun(one) && JSON.stringify(one.steps) !== JSON.stringify(steps))
+    const closings = others.flatMap(one => one.steps.filter(({ path }) => path === closing?.path))
+    return !closings.some(({ body }) => idsIn(body).some(id => ids.includes(id)))
+  }
+  return act(`${materialName} ${purAmount}${unit ?? ''} 采购`, steps, areOpen, areFree, ...restsOn)
 }

@@ -1,14 +1,16 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { bookOnce, figure } from '../../components/saving/bookings'
 import { Icon } from '../../components/Icon'
 import { Input } from '../../components/Input'
 import {
+  act,
   ActionButton,
+  amountIn,
   InfoRow,
   Missing,
   Page,
   SaveButton,
+  step,
   TextRow,
   TypedMomentRow,
   useForm,
@@ -18,7 +20,7 @@ import {
 import { useReturn } from '../../components/screenContext'
 import { TextButton } from '../../components/TextButton'
 import { colors, sizes } from '../../components/theme'
-import { readRows, unchanged } from '../../models'
+import { unchanged } from '../../models'
 import { numberOf } from '../../records/fields'
 import type { Freight as FreightRecord, SalesOrder } from '../../records/planning'
 import type { StockLocation } from '../../records/warehouse'
@@ -119,13 +121,10 @@ function Place({ place, order }: { place: StockLocation; order: SalesOrder }) {
     const message = `将从库位${locationNb ?? ''}中扣除${drawAmount}个产品`
     const question = { title: '提示', message, buttons: ['取消 ', '确定'] }
     const isOrdered = unchanged('order', { ID$eq: order.id }, [order], 'status')
-    const move = {
-      send: () => putFgInventory({ id, updateType: 0, drawAmount }, isOrdered),
-      read: figure('fgInventory', { ID$eq: id }, 'currentInventory'),
-      by: -amount,
-      name: `${locationNb} 出库`,
-    }
-    const isDrawn = await submit(() => bookOnce(['fgInventory', id], move), {
+    const stock = amountIn('fgInventory', { ID$eq: id }, 'currentInventory', { called: '库存', by: -amount })
+    const move = step(putFgInventory, { id, updateType: 0, drawAmount }, stock)
+    const name = `${order.materialName ?? ''} ${amount}${order.unit ?? ''} 从 ${locationNb ?? ''} 出库`
+    const isDrawn = await submit(() => act(name, [move], isOrdered), {
       question,
       refreshes: ['refreshFgInv', 'refreshFreight'],
       success: '操作成功！',
@@ -174,16 +173,12 @@ export function EditFreight({ params }: ScreenProps<'EditFreight'>) {
   )
   const [typed, setTyped] = useState<string[]>()
   const start = params.loadingStart && toDate(params.loadingStart)
-  const save = async () => {
+  const save = () => {
     const loadingStart = typed && loadingTime(params.shipDate, typed)
     if (loadingStart === null) return '请输入正确的装载时间'
     const more = loadingStart ? { loadingStart } : {}
-    if (params.id) return form.save(more)
     // only the first record of an order is ever shown, and a colleague may have made it meanwhile
-    const made = await readRows('freight', { ORDER_ID$eq: params.orderId })
-    if (!made?.length) return made && form.save(more)
-    const filled = Object.fromEntries(Object.entries(form.values).filter(([, value]) => value))
-    return putFreight({ ...filled, ...more, id: made[0].id })
+    return params.id ? form.save(more) : form.save(more, unchanged('freight', { ORDER_ID$eq: params.orderId }, []))
   }
   return (
     <Page buttons={<SaveButton save={save} failure="发送失败, 请重新发送" leave={() => navigate('TransPlan')} />}>

@@ -55,7 +55,7 @@ const Decision = ({ course, onClose }: { course: Curriculum; onClose: () => void
   const form = useFields({ status: null as number | null, rejectReason: null as string | null })
   const { status, rejectReason } = form.values
   const submit = useSubmit()
-  const decide = async () => {
+  const certify = async () => {
     const work = () =>
       status
         ? putCurriculumPool(
@@ -71,7 +71,7 @@ const Decision = ({ course, onClose }: { course: Curriculum; onClose: () => void
     if (await submit(work, outcome)) onClose()
   }
   return (
-    <Panel visible title="认证审核" onClose={onClose} onConfirm={decide}>
+    <Panel visible title="认证审核" onClose={onClose} onConfirm={certify}>
       <RadioRow label="当前状态： " choices={decisions} {...form.choice('status')} />
       {status === -1 && <TextRow label="驳回理由： " {...form.text('rejectReason')} />}
     </Panel>

@@ -25,7 +25,7 @@ interface RequestCardProps {
 /** Something that waits for the user's decision; a press on it asks for that. */
 export function RequestCard({ side, since, question, answers, children }: RequestCardProps) {
   const { busy, start } = useWork()
-  const decide = async () => {
+  const choose = async () => {
     const buttons = ['稍后再说', ...answers.map(([title]) => title)]
     await answers[(await ask({ title: '审批事项', message: question, buttons })) - 1]?.[1]()
   }
@@ -33,7 +33,7 @@ export function RequestCard({ side, since, question, answers, children }: Reques
     <Pressable
       role="button"
       aria-busy={busy}
-      onPress={() => void start(decide)}
+      onPress={() => void start(choose)}
       style={state => [card, styles.card, pressed(state), busy && styles.busy]}
     >
       {side}
@@ -55,13 +55,6 @@ export const Asker = ({ kind, name, color }: AskerProps) => (
   <View style={styles.side}>
     <PersonBadge name={name} color={color} />
     <Text style={styles.kind}>{kind}</Text>
-  </View>
-)
-
-export const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
-  <View style={styles.line}>
-    <Text style={styles.label}>{label}：</Text>
-    <Text style={styles.value}>{children}</Text>
   </View>
 )
 
@@ -117,9 +110,6 @@ const styles = StyleSheet.create({
   side: { alignItems: 'center', gap: 4 },
   kind: { fontSize: sizes.tiny, color: colors.faint },
   lines: { flex: 1, gap: 2 },
-  line: { flexDirection: 'row' },
-  label: { fontSize: sizes.small, lineHeight: 20, color: colors.faint },
-  value: { flex: 1, fontSize: sizes.small, lineHeight: 20, color: colors.text },
   age: { alignSelf: 'flex-end', fontSize: sizes.tiny, lineHeight: 18, color: colors.faint },
   advice: {
     flexDirection: 'row',

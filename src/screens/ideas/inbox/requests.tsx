@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
+import { CardText } from '../../../components/cards/CardText'
 import { PictureStrip } from '../../../components/PictureStrip'
 import { TextButton } from '../../../components/TextButton'
 import { colors, sizes } from '../../../components/theme'
@@ -10,7 +11,7 @@ import { putLeaveApplicationRecord } from '../../../services/operations/attendan
 import { putDiscovery, putTask, putTeam } from '../../../services/operations/kaizen'
 import { readPictures } from '../../../services/pictures'
 import { approvedStatus } from '../taskSteps'
-import { AdviceBox, Asker, Fact, RequestCard, useDecision, type Advice } from './RequestCard'
+import { AdviceBox, Asker, RequestCard, useDecision, type Advice } from './RequestCard'
 
 const pink = '#eb2f96'
 
@@ -36,10 +37,12 @@ export function TaskRequest({ task, advice }: { task: KaizenTask; advice: Advice
           ['返工', () => advice.open(id)],
         ]}
       >
-        <Fact label="任务标题">{task.action}</Fact>
-        <Fact label="申请员工">{task.owner}</Fact>
-        <Fact label="当前状态">{labelOf(taskStatuses, task.taskStatus)}</Fact>
-        <Fact label="截止日期">{formatDateTime(task.deadline)}</Fact>
+        <CardText label="任务标题" room={0}>
+          {task.action}
+        </CardText>
+        <CardText label="申请员工">{task.owner}</CardText>
+        <CardText label="当前状态">{labelOf(taskStatuses, task.taskStatus)}</CardText>
+        <CardText label="截止日期">{formatDateTime(task.deadline)}</CardText>
       </RequestCard>
       {advice.isOpen(id) && <AdviceBox advice={advice} onSend={sendBack} />}
     </>
@@ -72,8 +75,10 @@ export function FindingRequest({ finding, advice, onAdopt }: FindingRequestProps
           ['驳回', () => advice.open(id)],
         ]}
       >
-        <Fact label="改善标题">{finding.title}</Fact>
-        <Fact label="改善描述">{finding.opportunityDiscription}</Fact>
+        <CardText label="改善标题">{finding.title}</CardText>
+        <CardText label="改善描述" room={0}>
+          {finding.opportunityDiscription}
+        </CardText>
         {pictures.length > 0 && <PictureStrip pictures={pictures} size={50} />}
       </RequestCard>
       {advice.isOpen(id) && <AdviceBox advice={advice} onSend={reject} />}
@@ -95,10 +100,10 @@ export function LeaveRequest({ leave }: { leave: LeaveApplication }) {
         ['驳回', answer(1)],
       ]}
     >
-      <Fact label="申请员工">{leave.employeeName}</Fact>
-      <Fact label="假期类型">{labelOf(leaveTypes, leave.absenseType)}</Fact>
-      <Fact label="起始时间">{formatDateTime(leave.absenseDate)}</Fact>
-      <Fact label="请假时长">{leave.absenseLength} 小时</Fact>
+      <CardText label="申请员工">{leave.employeeName}</CardText>
+      <CardText label="假期类型">{labelOf(leaveTypes, leave.absenseType)}</CardText>
+      <CardText label="起始时间">{formatDateTime(leave.absenseDate)}</CardText>
+      <CardText label="请假时长">{leave.absenseLength} 小时</CardText>
     </RequestCard>
   )
 }
@@ -119,8 +124,10 @@ export function Invitation({ invitation }: { invitation: TeamMember }) {
       ]}
     >
       <Text style={styles.title}>{invitation.kaizenTitle}</Text>
-      <Fact label="角色">{invitation.teamRole}</Fact>
-      <Fact label="职责">{invitation.teamDuty}</Fact>
+      <CardText label="角色">{invitation.teamRole}</CardText>
+      <CardText label="职责" room={0}>
+        {invitation.teamDuty}
+      </CardText>
       <View style={styles.foot}>
         <Text style={[styles.time, styles.hours]}>
           {!!invitation.timeContributed && `需贡献  ${invitation.timeContributed}小时`}

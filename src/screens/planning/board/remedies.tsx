@@ -13,6 +13,7 @@ import {
   together,
   TypedMomentRow,
   useFields,
+  useLoad,
   useRows,
 } from '../../../components/kit'
 import { RadioGroup } from '../../../components/RadioGroup'
@@ -25,11 +26,10 @@ import { formatDate } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
 import { inWorktime, queryMpsLength } from '../../../services/operations/planning'
 import { showToast } from '../../../services/toast'
-import { inMinutes } from '../schedule/capacity'
+import { inMinutes, isPieces } from '../schedule/capacity'
 import { dayParts, typedDay } from '../schedule/days'
-import { MatchCard } from '../wizard/MatchCard'
-import { useLoad } from '../wizard/useLoad'
-import { Working } from '../wizard/Working'
+import { MatchCard } from '../MatchCard'
+import { Working } from '../Working'
 import { compare, dateFault, planAnew, readLineDay, restOf, workLonger, type LineDay } from './remedy'
 
 const toBoard = () => navigate('PrdPlan')
@@ -114,7 +114,7 @@ export function NewReschedulePlan({ params: run }: ScreenProps<'NewReschedulePla
     const { orderNb, materialNb, lineId } = form.values
     const demand = numberOf(form.values.demand) ?? 0
     if (!orderNb) return showToast('请输入订单号')
-    if (!(demand > 0)) return showToast('请输入计划数量')
+    if (!run && !isPieces(demand)) return showToast('请输入正确的计划数量')
     if (!materialNb) return showToast('请输入物料号')
     if (!scheduleDay) return showToast('请输入正确的日期')
     if (lineId === null) return showToast('请选择计划产线')

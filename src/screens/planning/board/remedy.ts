@@ -1,9 +1,8 @@
-import { bookInTurn, figure, storing, type Booking } from '../../../components/saving/bookings'
+import { act, savedBy, step } from '../../../components/kit'
 import { readRows } from '../../../models'
 import { exact, numberOf, sameId, type Id } from '../../../records/fields'
-import type { MpsRow, SalesOrder } from '../../../records/planning'
+import type { FeedingPlanRow, MpsRow, SalesOrder } from '../../../records/planning'
 import type { BomChildRow, LineShiftRecord, ProductLineRecord } from '../../../records/production'
-import { succeeded } from '../../../services/api'
 import { formatDate, noonOf } from '../../../services/dates'
 import {
   inWorktime,
@@ -13,12 +12,13 @@ import {
   queryLfs,
   queryMpsLength,
   removeLfs,
+  removeMps,
   saveMps,
 } from '../../../services/operations/planning'
 import { supplyOf } from '../handPlan'
+import { hasLeft, readBoms } from '../openPlan'
 import { dayCapacity, wholeSeconds } from '../schedule/capacity'
 import { dayStamp } from '../schedule/days'
-import { readBoms } from '../wizard/plans'
 
 const amountOf = (value: unknown) => numberOf(value) ?? 0
 
@@ -89,71 +89,30 @@ export const readLineDay = async (remedy: Remedy): Promise<LineDay | null | unde
     product,
     shifts: settings[0],
     pbomdata: boms[0],
-    runs,
+    runs: runs.filter(run => !hasLeft(run)),
     inside: amountOf(inside[0]?.mpsLength),
     outside: amountOf(outside[0]?.mpsLength),
   }
 }
 
-/** Seconds that a line works longer on a day. */
+/** A line works so many seconds longer on a day. */
 const overtime = (line: Pick<MpsRow, 'lineId' | 'lineName'>, day: string, seconds: number) =>
-  storing(
-    putWork,
-    { shiftNb: 'e', scheduleDay: dayStamp(day), shiftDurance: seconds / 60, ...line },
-    { LINE_ID$eq: line.lineId, SCHEDULE_DAY$eq: day, SHIFT_NB$eq: 'e' },
-  )
-
-/** The rest of the run is made elsewhere. */
-const transfer = (id: Id) => ({
-  send: () => putMps({ id, status: 3 }),
-  read: figure('mps', { ID$eq: id }, 'status'),
-  by: 3,
-  from: 0,
-})
+  step(putWork, { shiftNb: 'e', scheduleDay: dayStamp(day), shiftDurance: seconds / 60, ...line })
 
 type Run = Parameters<typeof saveMps>[0]
 
-const runOf = (run: Run) =>
-  storing(saveMps, run, {
-    ORDER_NB$eq: run.orderNb,
-    LINE_ID$eq: run.lineId,
-    MATERIAL_NB$eq: run.matetialNb,
-    SCHEDULE_DAY$eq: formatDate(run.scheduleDay),
-  })
-
 /**
  * The train brings the open rest of what a run needs to the one that takes its place, which also uses what lies at the
- * line. `at` is the place of the new run among the bookings.
+ * line. `at` is the place of the new run among the steps.
  */
-const bringTo = ({ scheduleDay, prdSequence }: Run, from: Id, at: number): Booking => {
-  const readLeft = () => readRows(queryLfs, { MPS_ID$eq: from })
-  return {
-    send: async saved => {
-      const rows = await readLeft()
-      for (const { id } of rows ?? []) {
-        const answer = await putLfs({
-          id,
-          mpsId: saved[at],
-          scheduleDay: noonOf(scheduleDay!),
-          sequence: numberOf(prdSequence),
-        })
-        if (!succeeded(answer)) return answer
-      }
-      return rows && { code: 200 }
-    },
-    // done when the last one has moved
-    read: async () => {
-      const rows = await readLeft()
-      return rows && (rows.length ? 0 : 1)
-    },
-  }
-}
+const bringTo = ({ scheduleDay, prdSequence }: Run, feeding: readonly FeedingPlanRow[], at: number) =>
+  feeding.map(({ id }) =>
+    step(putLfs, { id, mpsId: savedBy(at), scheduleDay: noonOf(scheduleDay!), sequence: numberOf(prdSequence) }),
+  )
 
-/** The train has nothing more to bring for a run. */
-const callOff = (mpsId: Id): Booking => ({
-  send: () => removeLfs({ MPS_ID$eq: mpsId }),
-  read: figure(queryLfs, { MPS_ID$eq: mpsId }, 'totalDemand'),
-})
+/** The rest of a run is made elsewhere. That comes first: two planners may move it at once. */
+const leave = ({ id }: MpsRow) => step(putMps, { id, status: 3 })
+const shownOf = ({ status, finishedAmount }: MpsRow) => ({ status, finishedAmount })
 
 const closed = '该计划已完成或已转移，请返回刷新'
 
@@ -166,6 +125,8 @@ const readOpen = async (id: Id) => {
 export const workLonger = async (id: Id) => {
   const run = await readOpen(id)
   if (!run) return run === null ? closed : undefined
+  const feeding = await readRows(queryLfs, { MPS_ID$eq: id })
+  if (!feeding) return undefined
   const { lineId, lineName, orderNb, materialNb, materialName, unit, isFg, scheduleDay, prdSequence } = run
   const { amount, length } = restOf(run)
   const rest = {
@@ -181,12 +142,21 @@ export const workLonger = async (id: Id) => {
     scheduleAmount: amount,
     scheduleLength: wholeSeconds(length),
   }
-  return bookInTurn('overtime', run, [
-    overtime({ lineId, lineName }, formatDate(scheduleDay) ?? '', length),
-    runOf(rest),
-    bringTo(rest, id, 1),
-    transfer(id),
-  ])
+  const hours = overtime({ lineId, lineName }, formatDate(scheduleDay) ?? '', length)
+  const steps = [leave(run), step(saveMps, rest), hours, ...bringTo(rest, feeding, 1)]
+  return act(`${materialName ?? ''} ${amount}${unit ?? ''} 当日加班`, steps, shownOf(run))
+}
+
+/** The set-ups that nobody needs any more once a run has left its day: one that was begun had its own. */
+const readSetUps = async ({ id, lineId, materialNb, scheduleDay, finishedAmount }: MpsRow) => {
+  if (Number(finishedAmount)) return []
+  const rows = await readRows('mps', {
+    LINE_ID$eq: lineId,
+    MATERIAL_NB$eq: materialNb,
+    SCHEDULE_DAY$eq: formatDate(scheduleDay),
+  })
+  const others = rows?.filter(row => !sameId(row.id, id) && !hasLeft(row))
+  return others?.some(({ scheduleAmount }) => Number(scheduleAmount) > 0) ? [] : others
 }
 
 export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: boolean) => {
@@ -213,18 +183,20 @@ export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: bool
     prdSequence: runs[0]?.prdSequence ?? 1,
   }
   const hours = withOvertime ? [overtime({ lineId, lineName }, scheduleDay, agreed.need - agreed.regular)] : []
-  const at = hours.length
-  const { buy, feed } = supplyOf({ ...row, pbomdata }, orderNb, at)
+  const made = [step(saveMps, row), ...hours]
+  const name = `${materialName ?? ''} ${demand}${unit ?? ''} 排至 ${scheduleDay}`
+  if (!now) {
+    const { buy, feed } = supplyOf({ ...row, pbomdata }, orderNb, 0)
+    return act(name, [...made, buy, feed])
+  }
+  const isSameLine = sameId(now.lineId, lineId)
+  const stays = isSameLine && formatDate(now.scheduleDay) === scheduleDay
+  const [setUps, feeding] = await Promise.all([stays ? [] : readSetUps(now), readRows(queryLfs, { MPS_ID$eq: now.id })])
+  if (!setUps || !feeding) return undefined
   // what is bought for the order is there, but another line has other sites
-  const supply = !run
-    ? [buy, feed]
-    : sameId(run.lineId, lineId)
-      ? [bringTo(row, run.id!, at)]
-      : [callOff(run.id!), feed]
-  return bookInTurn('remedies', { id: JSON.stringify([remedy, withOvertime]) }, [
-    ...hours,
-    runOf(row),
-    ...supply,
-    ...(run ? [transfer(run.id!)] : []),
-  ])
+  const supply = isSameLine
+    ? bringTo(row, feeding, 1)
+    : [step(removeLfs, { MPS_ID$eq: now.id }), supplyOf({ ...row, pbomdata }, orderNb, 1).feed]
+  const removals = setUps.map(({ id }) => step(removeMps, { ID$eq: id }))
+  return act(name, [leave(now), ...made, ...removals, ...supply], shownOf(now))
 }

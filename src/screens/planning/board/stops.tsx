@@ -1,13 +1,14 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { ActivityIndicator, StyleSheet, Text } from 'react-native'
-import { bookInTurn, storing } from '../../../components/saving/bookings'
 import { Button } from '../../../components/Button'
 import {
+  act,
   Failed,
   LineRow,
   Page,
   TypedMomentRow,
   RadioRow,
+  step,
   TextRow,
   useFields,
   useLineName,
@@ -15,8 +16,9 @@ import {
 } from '../../../components/kit'
 import { colors, sizes } from '../../../components/theme'
 import { readRows } from '../../../models'
-import { choicesOf, numberOf, type Id } from '../../../records/fields'
-import { scheduleTypes, stopSequences } from '../../../records/planning'
+import { choicesOf, labelOf, numberOf, type Id } from '../../../records/fields'
+import { scheduleTypes, stopSequences, stopTypesShort } from '../../../records/planning'
+import { isLate } from '../../../services/decisions'
 import { listen } from '../../../services/events'
 import { navigate, type ScreenProps } from '../../../services/navigation'
 import { queryMpsLength, saveMps } from '../../../services/operations/planning'
@@ -92,8 +94,6 @@ const readFree = async ({ lineId, scheduleDay }: IdleConfirmParams) => {
   return lines && dayCapacity(lines[0]) - Number(booked[0]?.mpsLength ?? 0)
 }
 
-const full = { code: 409 }
-
 /** Plans the stop as soon as it opens, if the line has the time. */
 export function IdleConfirm({ params: stop }: ScreenProps<'IdleConfirm'>) {
   const submit = useSubmit()
@@ -103,15 +103,13 @@ export function IdleConfirm({ params: stop }: ScreenProps<'IdleConfirm'>) {
     const { lineId, lineName, scheduleType, scheduleDay, prdSequence } = stop
     const scheduleLength = wholeSeconds(60 * stop.scheduleLength)
     const row = { lineId, lineName, scheduleType, scheduleDay: dayStamp(scheduleDay), scheduleLength, prdSequence }
-    const ofDay = { LINE_ID$eq: lineId, SCHEDULE_DAY$eq: scheduleDay, SCHEDULE_TYPE$eq: scheduleType }
-    // not before: a stop that was booked without an answer has taken its time already
-    const send = async () => {
+    const fits = async () => {
       const free = await readFree(stop)
-      return free === undefined ? undefined : free > scheduleLength ? saveMps(row) : full
+      return free === undefined ? undefined : free > scheduleLength
     }
-    const record = { id: JSON.stringify(stop) }
-    const answer = await bookInTurn('stops', record, [{ ...storing(saveMps, row, ofDay), send }])
-    if (answer === full) return setState('full')
+    const name = `${lineName ?? ''} ${scheduleDay} ${labelOf(stopTypesShort, scheduleType)} ${stop.scheduleLength}分钟`
+    const answer = await act(name, [step(saveMps, row)], fits)
+    if (isLate(answer)) return setState('full')
     const isPlanned = await submit(() => answer, { failure: '操作失败，请重新尝试', refreshes: 'refreshMps' })
     setState(isPlanned ? 'planned' : 'failed')
   }

@@ -20,6 +20,9 @@ const demandSeconds = ({ ct, setUpTime }: Pick<ProductLineRecord, 'ct' | 'setUpT
 /** A run takes whole seconds on the schedule. */
 export const wholeSeconds = (seconds: number) => Math.ceil(exact(seconds))
 
+/** What somebody has typed is a number of pieces. */
+export const isPieces = (typed: unknown) => Number(typed) > 0 && Number.isInteger(Number(typed))
+
 export const inMinutes = (seconds: unknown, digits = 1) => newtoFixed((numberOf(seconds) ?? 0) / 60, digits)
 
 /** Free and needed seconds of a line over some days. */

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { IconButton } from '../../../components/IconButton'
 import {
+  act,
   ActionButton,
   DeleteButton,
   InfoRow,
@@ -10,10 +11,10 @@ import {
   SaveButton,
   SearchBar,
   Section,
+  step,
   TextRow,
   useForm,
   useRows,
-  useSteps,
   useSubmit,
 } from '../../../components/kit'
 import { plainLetters } from '../../../components/Input'
@@ -47,13 +48,13 @@ export function ComArrangeDetail({ params }: ScreenProps<'ComArrangeDetail'>) {
   useReturn(() => void load())
   const shift: ShiftArrangement = { ...params, ...saved.rows.at(0), orgName: params.orgName }
   const submit = useSubmit()
-  const inTurn = useSteps()
   const { scheduleDay, shiftStart, shiftEnd, shiftTeam } = shift
   const removeShift = (key: { ID$eq: Id }, shown: ShiftArrangement) =>
-    inTurn([
-      ['shift', () => removeShiftArrange(key, shown)],
-      ['places', () => removeShiftOperator({ SHIFT_ID$eq: id })],
-    ])
+    act(
+      `${formatDate(scheduleDay) ?? ''} ${shiftName(shift)}${shiftTeam ?? ''}组 删除`,
+      [step(removeShiftArrange, key), step(removeShiftOperator, { SHIFT_ID$eq: id })],
+      shown,
+    )
   const removePlace = async ({ id: placeId, realName, userId, workStation }: ShiftOperator) => {
     const question = { message: `确定移除${realName || '该岗位'}吗？` }
     await submit(() => removeShiftOperator({ ID$eq: placeId }, { userId, workStation }), { question, failure })

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
-import { saveOnce } from '../../../components/saving/bookings'
 import { Button } from '../../../components/Button'
 import {
+  act,
   Choices,
   DateRow,
   type Fields,
@@ -13,6 +13,7 @@ import {
   RadioRow,
   SaveButton,
   Section,
+  step,
   together,
   useFields,
   useItems,
@@ -21,10 +22,9 @@ import {
 import { RadioGroup } from '../../../components/RadioGroup'
 import { Swiper } from '../../../components/Swiper'
 import { useNow } from '../../../components/useNow'
-import { choicesOf, numberOf, type Id } from '../../../records/fields'
+import { choicesOf, labelOf, numberOf, type Id } from '../../../records/fields'
 import { shifts } from '../../../records/planning'
 import type { TeamMemberRow } from '../../../records/production'
-import { succeeded } from '../../../services/api'
 import { formatDate, timeFormat } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
 import { putWork, queryArrangeLength, queryDayMpsLength } from '../../../services/operations/planning'
@@ -96,17 +96,12 @@ export function ArrangeConfirm({ params }: ScreenProps<'ArrangeConfirm'>) {
       const fault = faultOf(items[place])
       if (fault) return `排班${place + 1}：${fault}`
     }
-    for (const place of filled) {
-      const answer = await saveOnce(
-        putWork,
-        { orgId, scheduleDay, ...items[place] },
-        { ORG_ID$eq: orgId, SCHEDULE_DAY$eq: scheduleDay, SHIFT_NB$eq: items[place].shiftNb },
-      )
-      if (!succeeded(answer)) return answer
-      // another press sends only the rest
-      fields(place).set(emptySlot)
-    }
-    return { code: 200 }
+    const slots = filled.map(place => items[place])
+    const names = slots.map(({ shiftNb, shiftTeam }) => `${labelOf(shifts, shiftNb)}${shiftTeam}组`)
+    return act(
+      `${scheduleDay} ${names.join('、')}`,
+      slots.map(slot => step(putWork, { orgId, scheduleDay, ...slot })),
+    )
   }
   return (
     <Page

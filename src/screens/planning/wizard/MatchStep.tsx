@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text } from 'react-native'
 import { Page, type Loading } from '../../../components/kit'
 import { colors, sizes } from '../../../components/theme'
-import { Working } from './Working'
+import { Working } from '../Working'
 
 interface MatchStepProps {
   from: Loading

@@ -1,14 +1,13 @@
 import { StyleSheet, View } from 'react-native'
-import { InfoRow, Page, SaveButton } from '../../../components/kit'
+import { InfoRow, Page, SaveButton, useLoad } from '../../../components/kit'
 import type { SalesOrder } from '../../../records/planning'
 import { succeeded } from '../../../services/api'
-import { outdated } from '../../../services/decisions'
+import { isLate } from '../../../services/decisions'
 import { navigate } from '../../../services/navigation'
 import type { MadeChild } from '../schedule/bom'
 import { ScheduleTable } from '../ScheduleTable'
 import { confirmedLevel, confirmLevel, isToPlan, type Level, type LevelPlan } from './planRun'
-import { useLoad } from './useLoad'
-import { Working } from './Working'
+import { Working } from '../Working'
 
 /** Parts that the plant makes, and that nobody is told to. */
 export const Unplanned = ({ parts, why }: { parts: readonly MadeChild[]; why: string }) =>
@@ -37,7 +36,7 @@ export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
   const save = async () => {
     const answer = await confirmLevel(orderNb, level, plan!, isFree)
     if (answer && !succeeded(answer)) void from.load()
-    if (answer !== outdated) return answer
+    if (!isLate(answer)) return answer
     const isOpen = await isToPlan(orderNb, level)()
     return isOpen === false ? '该订单已由他人取消或排产，请返回' : '产线排产已有变化，请核对新的计划'
   }
@@ -66,7 +65,7 @@ export function PlanStep({ orderNb, level, read, onward }: PlanStepProps) {
           <ScheduleTable rows={group.scheduleArr} />
         </View>
       ))}
-      {!onward && plan && <Unplanned parts={plan.prdChildArr} why="更下层的自制件，请手动排产" />}
+      {!onward && plan && <Unplanned parts={plan.prdChildArr} why="更下层的自制件，请在“生产计划”的“计划补救”中安排" />}
     </Page>
   )
 }

@@ -1,20 +1,20 @@
-import { ActionButton, useSteps } from '../../../components/kit'
+import { act, ActionButton, step, useLoad } from '../../../components/kit'
 import { Button } from '../../../components/Button'
 import { sameId } from '../../../records/fields'
 import type { MpsPlanGroup, SalesOrder } from '../../../records/planning'
 import { formatDate } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
-import { removeLfs, removeMps, removeOrder } from '../../../services/operations/planning'
+import { removeOrder } from '../../../services/operations/planning'
+import { withdrawing } from '../openPlan'
 import { forgetEntry, savedEntry } from '../orderEntry'
 import type { MadeChild } from '../schedule/bom'
 import { dayStamp } from '../schedule/days'
-import { MatchCard } from './MatchCard'
+import { MatchCard } from '../MatchCard'
 import { matchParts } from './matches'
 import { MatchStep, mismatch } from './MatchStep'
 import { confirmedLevel, isToPlan } from './planRun'
 import { planParts, type PartsToPlan } from './plans'
 import { PlanStep, Unplanned } from './PlanStep'
-import { useLoad } from './useLoad'
 
 export interface PartsConfirmParams {
   orderNb: SalesOrder['orderNb']
@@ -47,19 +47,14 @@ export function SubConfirm({ params }: ScreenProps<'SubConfirm'>) {
     async () =>
       confirmedLevel(orderNb, 1)?.lineData ?? (await matchParts(prdChildArr, theoryEndOfProd, { onlyFirst: false })),
   )
-  const inTurn = useSteps()
   const fits = lines?.every(({ notFeasible }) => !notFeasible) && !withoutLine(prdChildArr, lines).length
-  const key = { ORDER_NB$eq: orderNb }
-  // nothing is left of its plan when an earlier answer got lost
-  const isOwn = async () => (await isToPlan(orderNb, 1)()) || isToPlan(orderNb, 0)()
-  // the order last: as long as it is there, what belongs to it can be found
+  // a cancelled one may have the same number
   const withdraw = () =>
-    inTurn([
-      ['schedule', () => removeMps(key, isOwn)],
-      ['feeding', () => removeLfs(key)],
-      // a cancelled one may have the same number
-      ['order', () => removeOrder({ ID$eq: savedEntry(orderNb)?.id ?? null })],
-    ])
+    act(
+      `订单 ${orderNb} 撤回`,
+      [step(removeOrder, { ID$eq: savedEntry(orderNb)?.id ?? null }), ...withdrawing(orderNb)],
+      isToPlan(orderNb, 1),
+    )
   return (
     <MatchStep
       from={from}

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { SaveButton } from '../../../components/kit'
+import { SaveButton, useLoad } from '../../../components/kit'
 import { useSlice } from '../../../models'
 import type { ProductLineRecord } from '../../../records/production'
 import { getFrontDay } from '../../../services/dates'
@@ -7,13 +7,12 @@ import { navigate, type ScreenProps } from '../../../services/navigation'
 import { saveEntry, type OrderEntry } from '../orderEntry'
 import { productionDays } from '../schedule/capacity'
 import type { LineMatch } from '../schedule/parts'
-import { MatchCard } from './MatchCard'
+import { MatchCard } from '../MatchCard'
 import { matchLines } from './matches'
 import { MatchStep, mismatch } from './MatchStep'
 import { startPlan } from './planRun'
 import { planGood } from './plans'
 import { PlanStep } from './PlanStep'
-import { useLoad } from './useLoad'
 
 export interface Layer1ConfirmParams extends OrderEntry {
   /** The lines that can make the product. */

@@ -1,4 +1,4 @@
-import { saveOnce } from '../../../components/saving/bookings'
+import { act, step } from '../../../components/kit'
 import { readRows } from '../../../models'
 import { total } from '../../../records/fields'
 import type { MpsPlanGroup, MpsRow, PurchaseChildGroup, SalesOrder } from '../../../records/planning'
@@ -48,8 +48,8 @@ export const confirmedLevel = (orderNb: OrderNb, level: Level): LevelPlan | unde
 export const confirmLevel = async (orderNb: OrderNb, level: Level, plan: LevelPlan, isFree: Look) => {
   const { scheduleData, purData } = plan
   if (confirmedLevel(orderNb, level) || !scheduleData.length) return { code: 200 }
-  const names = { ORDER_NB$eq: orderNb, MATERIAL_NB$eq: scheduleData[0].materialNb }
-  const answer = await saveOnce(putMps, { scheduleData, purData }, names, isToPlan(orderNb, level), isFree)
+  const name = `订单 ${orderNb} ${scheduleData[0].materialName ?? ''} 排产`
+  const answer = await act(name, [step(putMps, { scheduleData, purData })], isToPlan(orderNb, level), isFree)
   if (succeeded(answer)) plans.set(orderNb, Object.assign([...(plans.get(orderNb) ?? [])], { [level]: plan }))
   return answer
 }

@@ -1,24 +1,14 @@
 import { readRows } from '../../../models'
 import { exact, numberOf, sameId, total } from '../../../records/fields'
-import type { MpsPlanGroup, MpsRow, SalesOrder } from '../../../records/planning'
+import type { MpsPlanGroup, SalesOrder } from '../../../records/planning'
 import { formatDate } from '../../../services/dates'
+import { hasLeft, readBoms } from '../openPlan'
 import { splitBoms } from '../schedule/bom'
 import { dayCapacity } from '../schedule/capacity'
 import { creatDayArr, dayStamp } from '../schedule/days'
 import { book, schedule } from '../schedule/mpsScheduler'
 import { type LineMatch, type PartMatch, runsOfParent, schedulePart } from '../schedule/parts'
 import type { LevelPlan } from './planRun'
-
-/** A run that was moved before its first piece has left its day, and so has the set-up that nobody needs any more. */
-const standing = (rows: readonly MpsRow[]) => {
-  const placeOf = ({ lineId, scheduleDay, materialNb }: MpsRow) =>
-    [lineId, dayStamp(scheduleDay ?? 0), materialNb].join()
-  const isMoved = ({ status, finishedAmount }: MpsRow) => Number(status) === 3 && !Number(finishedAmount)
-  const left = rows.filter(row => !isMoved(row))
-  const moved = new Set(rows.filter(isMoved).map(placeOf))
-  const made = new Set(left.filter(({ scheduleAmount }) => Number(scheduleAmount) > 0).map(placeOf))
-  return left.filter(row => made.has(placeOf(row)) || !moved.has(placeOf(row)))
-}
 
 /** The rows of some lines from today on; what is counted may come as text. */
 const bookedUntil = async (day: string | undefined, lines: readonly LineMatch[]) => {
@@ -29,12 +19,14 @@ const bookedUntil = async (day: string | undefined, lines: readonly LineMatch[])
   })
   return (
     rows &&
-    standing(rows).map(row => ({
-      ...row,
-      prdSequence: numberOf(row.prdSequence) ?? null,
-      scheduleLength: numberOf(row.scheduleLength) ?? 0,
-      scheduleAmount: numberOf(row.scheduleAmount) ?? 0,
-    }))
+    rows
+      .filter(row => !hasLeft(row))
+      .map(row => ({
+        ...row,
+        prdSequence: numberOf(row.prdSequence) ?? null,
+        scheduleLength: numberOf(row.scheduleLength) ?? 0,
+        scheduleAmount: numberOf(row.scheduleAmount) ?? 0,
+      }))
   )
 }
 
@@ -47,17 +39,6 @@ const headOf = ({ lineId, lineName, materialNb, materialName }: LineMatch, order
   materialName,
   orderNb,
 })
-
-/** The direct materials of some products, in their order; nothing when one of the answers did not come. */
-export const readBoms = async (products: readonly Pick<MpsRow, 'lineId' | 'materialNb'>[]) => {
-  const boms = await Promise.all(
-    products.map(({ lineId, materialNb }) =>
-      readRows('pbom', { LINE_ID$eq: lineId, PARENT_NB$eq: materialNb, IS_DIR_MT$eq: 1 }),
-    ),
-  )
-  const known = boms.filter(bom => bom !== undefined)
-  return known.length === products.length ? known : undefined
-}
 
 /** Adds to the runs what the products are made of. */
 const withBoms = async (lines: readonly LineMatch[], scheduleData: MpsPlanGroup[]): Promise<LevelPlan | undefined> => {

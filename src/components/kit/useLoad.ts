@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
-/** What a step is worked out from, loaded when it opens; `load` tries again after a failure. */
+/** What a screen works out from several answers when it opens; `load` tries again after a failure. `useRows` is for rows. */
 export function useLoad<T>(read: () => Promise<T | undefined>) {
   const [value, setValue] = useState<T>()
   const [failed, setFailed] = useState(false)

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react'
 import { ActivityIndicator } from 'react-native'
-import { Missing } from '../../../components/kit'
-import { colors } from '../../../components/theme'
+import { Missing } from '../../components/kit'
+import { colors } from '../../components/theme'
 
 /** Stands in the place of what `useLoad` works out, which takes longer than a list. */
 export const Working = (from: ComponentProps<typeof Missing>) => (

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { CapacityBar } from '../../../components/cards/CapacityBar'
-import { card, colors, pressed, sizes } from '../../../components/theme'
-import type { LineMatch } from '../schedule/parts'
+import { CapacityBar } from '../../components/cards/CapacityBar'
+import { card, colors, pressed, sizes } from '../../components/theme'
+import type { LineMatch } from './schedule/parts'
 
 interface MatchCardProps {
   line: Omit<LineMatch, 'volume'>
