@@ -41,7 +41,7 @@ test('the photos of a claim are stored once, though the claim itself is refused 
     subject: '点检',
     competencyLevel: 3,
     preAppraiser: '吴浩然',
-    evidenceId: '40',
+    evidenceId: 40,
   }
   expect(bodies()).toEqual([{ applicationDoc: '[]', employeeId: 8 }, claim, claim])
   expect(toasts.at(-1)).toBe('预评结果发送成功！')

@@ -1,7 +1,7 @@
 import { sameId, type Id } from '../../records/fields'
 import { lookFirst, sendWrite, succeeded, type Answer, type Save } from '../../services/api'
 import { isSaidAgain, nameOf } from '../../services/contents'
-import { isLate, outdated, type Look } from '../../services/decisions'
+import { entityOf, isLate, outdated, type Look } from '../../services/decisions'
 import { insist, pause, readUser, unheard } from '../../services/insist'
 import { showToast } from '../../services/toast'
 import { ask } from '../ask'
@@ -46,7 +46,9 @@ const settle = async (act: Act, next: Step, isEarlier: boolean): Promise<Answer 
   let isLate = isEarlier
   const finding = await insist(isLater => {
     isLate ||= isLater
-    return findOut(next, act.before[place] ?? null, act.saved, isLate)
+    // ids of other kinds of records may be the same
+    const known = act.saved.filter((_, at) => entityOf(act.steps[at]!.path) === entityOf(next.path))
+    return findOut(next, act.before[place] ?? null, known, isLate)
   })
   if (finding === 'missing') return finding
   if (!('figures' in finding)) {
