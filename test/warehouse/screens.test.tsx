@@ -1,9 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
-import { DepositConfirm } from '../../src/screens/warehouse/deliveries'
+import { DepositConfirm, RMReturn } from '../../src/screens/warehouse/deliveries'
 import { FPDetail } from '../../src/screens/warehouse/details'
 import { InvDevReport } from '../../src/screens/warehouse/deviations'
-import { RecieveConfirm } from '../../src/screens/warehouse/receipts'
+import { CSRecieveConfirm, RecieveConfirm } from '../../src/screens/warehouse/receipts'
 import { backend, signIn, writes } from '../backend'
 
 beforeAll(signIn)
@@ -62,6 +62,56 @@ test('an order is complete once all has come, though the first delivery waits fo
   expect(saved()).toMatchObject([
     ['lgRmFlow', { recievedAmount: 66.6, isOntime: 0 }],
     ['purOrder', { id: 1, status: 6 }],
+  ])
+})
+
+test('more than was ordered is asked about, also when it is the first delivery', async () => {
+  store({ purOrder: [{ id: 1, purOrderNb: 'CG-1', purAmount: 100, status: 0, insExempted: 1 }] })
+  await render(
+    <>
+      <RecieveConfirm params={{ purOrderNb: 'CG-1', deliveryAmount: 1000 }} />
+      <OverlayHost />
+    </>,
+  )
+  await press('确认无误')
+  await screen.findByText('订单共 100，此前已到货 0，本次再收 1000。是否继续？')
+  await press('取消')
+  expect(saved()).toEqual([])
+})
+
+test.each([
+  [CSRecieveConfirm, 'lgRmInventory', '属于原材料，请到原材料仓收货'],
+  [RecieveConfirm, 'maSparepart', '属于易耗品，请到易耗品仓收货'],
+])('goods are received only where they have their place', async (Confirm, places, hint) => {
+  store({ purOrder: [{ id: 1, purOrderNb: 'CG-1', materialNb: 'M', purAmount: 9 }], [places]: [{ materialNb: 'M' }] })
+  await render(<Confirm params={{ purOrderNb: 'CG-1', deliveryAmount: 9 }} />)
+  await press(hint)
+  expect(saved()).toEqual([])
+})
+
+test('an order is open again once most of it has gone back', async () => {
+  const bad = { id: 4, orderNb: 'CG-1', recievedAmount: 60, status: 4 }
+  backend(({ method, url }) => {
+    if (method !== 'GET') return { code: 200 }
+    if (url.includes('purOrder'))
+      return { code: 200, dataSource: [{ id: 1, purOrderNb: 'CG-1', purAmount: 100, status: 5 }] }
+    const records = url.includes('/page') ? [bad] : [bad, { ...bad, id: 5, recievedAmount: 40, status: 2 }]
+    return url.includes('/page')
+      ? { code: 200, page: { records, current: 1, pages: 1 } }
+      : { code: 200, dataSource: records }
+  })
+  await render(
+    <>
+      <RMReturn />
+      <OverlayHost />
+    </>,
+  )
+  await press('退货')
+  await press('已完成')
+  expect(saved()).toEqual([
+    ['lgRmFlow', { id: 4, status: 5 }],
+    ['purOrder', { id: 1, status: 3 }],
+    ['purOrder/returnAndDeposit', { PUR_ORDER_NB$eq: 'CG-1', updateType: 'return', returnAmount: 60 }],
   ])
 })
 

@@ -22,7 +22,8 @@ import { exact } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import type { RmFlowRecord } from '../../records/warehouse'
 import type { Save } from '../../services/api'
-import { listen } from '../../services/events'
+import { isLate } from '../../services/decisions'
+import { listen, refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow } from '../../services/operations/warehouse'
@@ -112,13 +113,16 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
       isOntime,
       status: isInspected(order) ? 0 : 1,
     }
-    return act(
+    const answer = await act(
       `${purOrderNb} ${materialName} 收货 ${amount}`,
       [step(put, delivery), step(putPurOrder, { id, status }, { status: order.status })],
       // a colleague may have received the same goods
       orders.unchanged('status'),
       received.unchanged('recievedAmount'),
     )
+    if (!isLate(answer)) return answer
+    refresh('refreshDeposit')
+    return '该订单刚有变动，请核对后重新提交'
   }
   const obstacle = !(amount > 0)
     ? '收货数量不能为零'
