@@ -1,6 +1,7 @@
 import { use, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Shield } from '../platform/Shield'
+import { anotherTap } from '../platform/shieldProps'
 import { useBottomInset } from './insets'
 import { useIsShown } from './screenContext'
 import { boxed, colors, column, pressed, sizes } from './theme'
@@ -48,7 +49,7 @@ export function BottomBar({ children }: { children: ReactNode }) {
   const bottom = useBottomInset()
   const work = useWork()
   return (
-    <Shield isTop={useIsShown()} isGrave style={[styles.bar, { paddingBottom: Math.max(bottom, 8) }]}>
+    <Shield isTop={useIsShown()} lasts={anotherTap} style={[styles.bar, { paddingBottom: Math.max(bottom, 8) }]}>
       <View style={[column, styles.buttons]}>
         <SharedWork value={work}>{children}</SharedWork>
       </View>

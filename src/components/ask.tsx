@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { Shield } from '../platform/Shield'
+import { anotherTap } from '../platform/shieldProps'
 import { OverlayPanel } from './Overlay'
 import { dropLayer, newLayerKey, putLayer } from './overlays'
 import { colors, pressed, sizes } from './theme'
@@ -33,7 +34,7 @@ export const ask = ({ title = '温馨提示', message, buttons = ['确定'], isO
             {title}
           </Text>
           {!!message && <Text style={styles.message}>{message}</Text>}
-          <Shield isTop isGrave style={[styles.buttons, buttons.length > 2 && styles.column]}>
+          <Shield isTop lasts={anotherTap} style={[styles.buttons, buttons.length > 2 && styles.column]}>
             {buttons.map((text, index) => (
               <Pressable
                 key={text}

@@ -6,11 +6,11 @@ import { anotherTap, doubleTap, type ShieldProps } from './shieldProps'
  * A second tap that was meant for what lay here before must not hit what has just come up: its children take no press
  * in their first moments on top, nor after each of their moves.
  */
-export function Shield({ isTop, moves = 0, isGrave, ...view }: ShieldProps) {
+export function Shield({ isTop, moves = 0, lasts = doubleTap, ...view }: ShieldProps) {
   const until = useRef(0)
   useEffect(() => {
-    if (isTop) until.current = Date.now() + (isGrave ? anotherTap : doubleTap)
-  }, [isTop, isGrave])
+    if (isTop) until.current = Date.now() + lasts
+  }, [isTop, lasts])
   useEffect(() => {
     if (moves > 0) until.current = Date.now() + anotherTap
   }, [moves])

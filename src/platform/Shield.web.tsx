@@ -14,9 +14,9 @@ const cover = (view: HostInstance | null, time: number) => {
 }
 
 /** As on phones, with a pane of glass in front: who waits until a button can be pressed sees that it can't yet. */
-export function Shield({ isTop, moves = 0, isGrave, ...view }: ShieldProps) {
+export function Shield({ isTop, moves = 0, lasts = doubleTap, ...view }: ShieldProps) {
   const ref = useRef<HostInstance>(null)
-  useEffect(() => (isTop ? cover(ref.current, isGrave ? anotherTap : doubleTap) : undefined), [isTop, isGrave])
+  useEffect(() => (isTop ? cover(ref.current, lasts) : undefined), [isTop, lasts])
   useEffect(() => (moves > 0 ? cover(ref.current, anotherTap) : undefined), [moves])
   return <View ref={ref} {...view} />
 }

@@ -1,15 +1,16 @@
-import { Children, useRef, useState, type ReactNode } from 'react'
+import { Children, useContext, useRef, useState, type ReactNode } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { CodeSheet } from '../../components/CodeSheet'
 import { useBottomInset } from '../../components/insets'
 import { failureText, Missing, together, useRows } from '../../components/kit'
 import { Picture } from '../../components/Picture'
-import { useIsShown } from '../../components/screenContext'
+import { RowsMoved, useIsShown } from '../../components/screenContext'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
 import { unchanged, useSlice } from '../../models'
 import { Shield } from '../../platform/Shield'
+import { lateTap } from '../../platform/shieldProps'
 import { writeCode } from '../../records/codes'
 import { numberOf } from '../../records/fields'
 import type { WorkInstructionRow } from '../../records/production'
@@ -98,10 +99,9 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
             delayLongPress={300}
             style={({ pressed: isPressed }) => [styles.idle, isPressed && styles.pressed]}
           >
-            <Text style={isMoved ? styles.hint : isComplete ? styles.done : styles.start}>
-              {isMoved ? '该计划的剩余数量已转移' : isComplete ? '该计划已完成' : '开始'}
+            <Text style={isMoved || isComplete ? styles.hint : styles.start}>
+              {isMoved ? '该计划的剩余数量已转移' : isComplete ? '点击上方“蓝色按钮”刷新数据' : '开始'}
             </Text>
-            {isComplete && !isMoved && <Text style={styles.hint}>点击上方“蓝色按钮”刷新数据</Text>}
             {hint}
           </Pressable>
         )}
@@ -130,9 +130,12 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
 /** Pieces that were made while the network was away. */
 function Unreported({ count, onDone }: { count: number; onDone: () => Promise<void> }) {
   const { busy, start } = useWork()
+  const onMove = useContext(RowsMoved)
   const send = async () => {
     const answer = await reportAgain()
-    if (!succeeded(answer)) showToast(failureText(answer, '补报失败，请检查网络'))
+    // "开始" comes to lie here
+    if (succeeded(answer)) onMove()
+    else showToast(failureText(answer, '补报失败，请检查网络'))
     await onDone()
   }
   return (
@@ -165,7 +168,11 @@ const Buttons = ({ children }: { children: ReactNode }) => {
   const line = height < 640 && (height < 450 ? styles.fourth : styles.half)
   return (
     // who has just saved a defect may tap once more, where the shift ends
-    <Shield isTop={useIsShown()} isGrave style={[styles.buttons, column, { paddingBottom: Math.max(bottom, 8) }]}>
+    <Shield
+      isTop={useIsShown()}
+      lasts={lateTap}
+      style={[styles.buttons, column, { paddingBottom: Math.max(bottom, 8) }]}
+    >
       {Children.map(children, button => (
         <View style={line || styles.whole}>{button}</View>
       ))}
@@ -224,7 +231,6 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: '#0050b3' },
   start: { fontSize: 56, fontWeight: '700', color: '#fff' },
-  done: { fontSize: 32, fontWeight: '700', color: '#fff' },
   hint: { padding: sizes.gap, textAlign: 'center', fontSize: sizes.title, lineHeight: 26, color: '#fff' },
   countdown: {
     padding: 8,

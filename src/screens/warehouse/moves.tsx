@@ -117,6 +117,7 @@ function ConfirmMove({ place, stays, ...props }: ConfirmProps) {
         <ActionButton
           title="录入完成"
           isForm
+          disabled={stays && !form.values.amount}
           act={() => move(place, form.values.amount)}
           refreshes={stores[store].refreshes}
           success={stays ? '操作成功' : undefined}
