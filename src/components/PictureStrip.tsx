@@ -74,14 +74,8 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
 
   const room = max - pictures.length - pending.length
   const tile = [styles.tile, { width: size, height: size }]
-  return (
-    <ScrollView
-      horizontal
-      nestedScrollEnabled
-      keyboardShouldPersistTaps="handled"
-      showsHorizontalScrollIndicator={false}
-      contentContainerStyle={styles.strip}
-    >
+  const tiles = (
+    <>
       {pictures.map((picture, index) => (
         <View key={picture}>
           <Pressable role="button" aria-label={`查看图片${index + 1}`} onPress={() => setOpen(index)} style={pressed}>
@@ -111,6 +105,19 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
         </Pressable>
       )}
       <PictureViewer pictures={pictures} at={open} onClose={() => setOpen(undefined)} />
+    </>
+  )
+  // who adds pictures always sees where
+  if (onChange) return <View style={[styles.strip, styles.lines]}>{tiles}</View>
+  return (
+    <ScrollView
+      horizontal
+      nestedScrollEnabled
+      keyboardShouldPersistTaps="handled"
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.strip}
+    >
+      {tiles}
     </ScrollView>
   )
 }
@@ -162,6 +169,7 @@ const Remove = ({ label, size, onPress }: { label: string; size: number; onPress
 
 const styles = StyleSheet.create({
   strip: { gap: sizes.gap, paddingVertical: 8 },
+  lines: { flexDirection: 'row', flexWrap: 'wrap', maxWidth: '100%' },
   tile: { borderRadius: sizes.smallRadius, overflow: 'hidden' },
   waiting: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.dim },
   add: {
