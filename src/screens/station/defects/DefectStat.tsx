@@ -139,8 +139,9 @@ function Charts({ narrowed }: { narrowed: Narrowed }) {
     sql$select: ['SUM(IFNULL(DEFECT_AMOUNT,0)) as value', 'DEFECT_DISC as label'],
     sql$groupBy: 'DEFECT_DISC',
   })
+  // of all years, the same month together
   const scrap = useRows('monthScrapCash', {
-    ...thisYear,
+    ...keysOf(narrowed),
     sql$select: ['SUM(IFNULL(SCRAP_CASH,0))/1000 as yValue', "DATE_FORMAT(GMT_CREAT,'%m') as xValue"],
     sql$groupBy: 'xValue',
     xValue$orderBy: 'ASC',
