@@ -2,9 +2,10 @@ import { fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { dispatch } from '../../src/models'
 import { DefectReport } from '../../src/screens/station/defects/DefectReport'
+import { putOn } from '../../src/screens/station/freight'
 import { NewDefect } from '../../src/screens/station/NewDefect'
 import { Production } from '../../src/screens/station/Production'
-import { Pick } from '../../src/screens/station/trains'
+import { Feed, Pick } from '../../src/screens/station/trains'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent, signIn, writes } from '../backend'
@@ -102,7 +103,7 @@ test('nothing is booked of a defect that a colleague has handled meanwhile', asy
 
 test.each([
   { finishedAmount: 3, wi: [{ id: 1, ct: 40 }], shown: '开始', counts: true },
-  { finishedAmount: 10, wi: [{ id: 1, ct: 40 }], shown: '该计划已完成', counts: false },
+  { finishedAmount: 10, wi: [{ id: 1, ct: 40 }], shown: '点击上方“蓝色按钮”刷新数据', counts: false },
   { finishedAmount: 3, wi: [], shown: '缺少该产品的作业指导书', counts: false },
 ])(
   'with $finishedAmount of 10 pieces and the instructions $wi a tap counts: $counts',
@@ -162,6 +163,26 @@ test('a part made here is on the train also when the answer got lost', async () 
   await press('出库')
   await press('出库')
   expect(writes()).toHaveLength(1)
+})
+
+test('a delivery that was cancelled under way holds up nobody', async () => {
+  const task = { id: 11, isFrom: 'lfs', lfSiteSn: 7, materialNb: 'B', materialName: '螺钉', amount: 9 } as const
+  putOn({ trainNb: '5', scheduleDay: '2027-01-04' }, task)
+  plant({ lgLfs: [task] }, () => ({ code: 500 }))
+  await render(
+    <>
+      <Feed params={{ feedData: [task, { ...task, id: 12, lfSiteSn: 8 }] }} />
+      <OverlayHost />
+    </>,
+  )
+  await press('完成')
+  await press('下一步')
+  expect(screen.getByText('7# 站')).toBeOnTheScreen()
+  plant({}, () => ({ code: 404 }))
+  await press('完成')
+  await fireEvent.press(await screen.findByText('确定'))
+  await press('下一步')
+  expect(screen.getByText('8# 站')).toBeOnTheScreen()
 })
 
 test('a round brings what was open on the day on which it began', async () => {

@@ -1,7 +1,5 @@
 import { useState } from 'react'
-import { ActionButton, Heading, Missing, Page, together, useRows } from '../../components/kit'
-import { act, step } from '../../components/saving/acts'
-import { onlyIf, some } from '../../components/saving/truth'
+import { act, ActionButton, Heading, Missing, onlyIf, Page, some, step, together, useRows } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { closeScreen, type ScreenProps } from '../../services/navigation'
 import { putMeetingRecord } from '../../services/operations/meetings'

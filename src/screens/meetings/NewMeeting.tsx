@@ -1,9 +1,19 @@
 import { memo, useContext, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import { ask } from '../../components/ask'
-import { CardList, DateRow, failureText, RadioRow, readMe, TextRow, useMe, useRows } from '../../components/kit'
+import {
+  act,
+  CardList,
+  DateRow,
+  failureText,
+  RadioRow,
+  readMe,
+  step,
+  TextRow,
+  useMe,
+  useRows,
+} from '../../components/kit'
 import { Picture } from '../../components/Picture'
-import { act, step } from '../../components/saving/acts'
 import { tell } from '../../components/saving/aftermath'
 import { ScreenKey, usePlace, useReturn } from '../../components/screenContext'
 import { card, pressed, sizes } from '../../components/theme'

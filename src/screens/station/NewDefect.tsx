@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { saveOnce } from '../../components/saving/acts'
 import {
   Choices,
   InfoRow,
@@ -8,6 +7,7 @@ import {
   Page,
   readMe,
   SaveButton,
+  saveOnce,
   Section,
   useMe,
   useRows,

@@ -3,9 +3,7 @@ import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { BottomBar, Button } from '../../components/Button'
 import { CodeMaker } from '../../components/CodeMaker'
-import { Empty, Heading, Missing, TextRow, useRows, useSubmit } from '../../components/kit'
-import { act, step } from '../../components/saving/acts'
-import { amountIn } from '../../components/saving/truth'
+import { act, amountIn, Empty, Heading, Missing, step, TextRow, useRows, useSubmit } from '../../components/kit'
 import { useWaking } from '../../components/screenContext'
 import { TextButton } from '../../components/TextButton'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
@@ -14,7 +12,7 @@ import { readRows } from '../../models'
 import { writeCode } from '../../records/codes'
 import { numberOf, sameId } from '../../records/fields'
 import type { FeedingTask } from '../../records/planning'
-import { isFault, isTold, succeeded, type Answer } from '../../services/api'
+import { succeeded, type Answer } from '../../services/api'
 import { objectArraySort } from '../../services/common'
 import { listen, refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
@@ -65,15 +63,16 @@ function PickList({ trainNb }: { trainNb: string }) {
     return due.load()
   }
   useWaking(() => setToday(productionDay()))
-  /** Another driver may have loaded it since the list was read. A backend that cannot tell holds up nobody. */
+  /** Another driver may have loaded it since the list was read. */
   const isDue = (task: FeedingTask) => async () => {
-    const answer = await queryShiftFeedingPlan({ ...round, id: task.id, isFrom: task.isFrom })
-    if (!isTold(answer) || isFault(answer)) return undefined
-    const isStillDue =
-      !succeeded(answer) ||
-      !!answer.dataSource?.some(one => keyOf(one) === keyOf(task) && Number(one.amount) >= Number(task.amount))
-    if (!isStillDue) void due.load()
-    return isStillDue
+    // a backend that cannot tell of one delivery tells of the round
+    for (const question of [{ ...round, id: task.id, isFrom: task.isFrom }, round]) {
+      const rows = await readRows(queryShiftFeedingPlan, question)
+      if (!rows) return undefined
+      if (rows.some(one => keyOf(one) === keyOf(task) && Number(one.amount) >= Number(task.amount))) return true
+    }
+    void due.load()
+    return false
   }
   const loaded = new Map(onTrain.map(({ task }) => [keyOf(task), task]))
   const isLoaded = (task: FeedingTask) => loaded.has(keyOf(task))
@@ -104,7 +103,7 @@ function PickList({ trainNb }: { trainNb: string }) {
               cells={[task.lpSiteSn, task.materialName, task.materialNb, `${task.amount ?? 0} Pcs`]}
               action="出库"
               isDone={isLoaded(task)}
-              send={() => act(titleOf(task, '出库'), [drawOf(task)], isDue(task))}
+              send={() => act(`${nameOf(task)} 出库`, [drawOf(task)], isDue(task))}
               onDone={() => putOn(round, task)}
             />
           )}
@@ -147,9 +146,9 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
   return (
     <View style={styles.page}>
       <View style={styles.bar}>
-        <Text style={styles.side}>上一站：{nameOf(stops[at - 1])}</Text>
+        <Text style={styles.side}>上一站：{siteOf(stops[at - 1])}</Text>
         <Text style={styles.stop}>{stop.site}# 站</Text>
-        <Text style={[styles.side, styles.next]}>下一站：{nameOf(stops[at + 1])}</Text>
+        <Text style={[styles.side, styles.next]}>下一站：{siteOf(stops[at + 1])}</Text>
       </View>
       <Heading>{stop.lineName}</Heading>
       <Tasks heads={['物料名称', '物料代码', '数量', '提交']} tasks={stop.tasks}>
@@ -170,9 +169,9 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
   )
 }
 
-const nameOf = (stop: ReturnType<typeof stopsOf>[number] | undefined) => (stop ? `${stop.site}#站` : '超市站')
+const siteOf = (stop: ReturnType<typeof stopsOf>[number] | undefined) => (stop ? `${stop.site}#站` : '超市站')
 
-const titleOf = ({ materialName, amount }: FeedingTask, action: string) => `${materialName} ${amount}件 ${action}`
+const nameOf = ({ materialName, amount }: FeedingTask) => `${materialName} ${amount}件`
 
 /** Takes the material of a delivery out of its store. It may be bought or made here. */
 const drawOf = (task: FeedingTask) => {
@@ -197,12 +196,11 @@ const supplyOf = ({ id, isFrom, amount }: FeedingTask) => {
 
 /** Books a delivery. One that the backend no longer knows, as its run was moved or cancelled, holds up nobody. */
 const supply = async (task: FeedingTask): Promise<Answer | undefined> => {
-  const answer = await act(titleOf(task, '送达'), [supplyOf(task)])
+  const answer = await act(`${nameOf(task)} 送达`, [supplyOf(task)])
   if (succeeded(answer) || answer?.code === undefined) return answer
   const known = await readRows(task.isFrom === 'lfs' ? queryLfs : 'lrs', { ID$eq: task.id })
   if (!known || known.some(({ id }) => sameId(id, task.id))) return answer
-  const message = `“${titleOf(task, '')}”的配送计划已取消。请将物料退回超市，并通知仓库更正库存。`
-  await ask({ message })
+  await ask({ message: `“${nameOf(task)}”的配送计划已取消。请将物料退回超市，并通知仓库更正库存。` })
   return { code: 200 }
 }
 
@@ -293,7 +291,7 @@ const styles = StyleSheet.create({
   cell: { minWidth: 0, fontSize: sizes.text, lineHeight: 20, color: colors.text },
   place: { flexShrink: 0, width: 56, fontSize: sizes.small },
   name: { flexGrow: 1, flexShrink: 1, flexBasis: 60 },
-  number: { flexShrink: 0, flexBasis: 44 },
+  number: { flexShrink: 0, flexBasis: 45, fontSize: sizes.small },
   /** Has room for "999 Pcs"; on a small phone the unit stands below. */
   amount: { flexShrink: 2, flexBasis: 60 },
   last: { flexShrink: 0, width: 76, textAlign: 'center' },

@@ -3,9 +3,19 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { ControlledCheckBox } from '../../../components/CheckBox'
 import { CodeSheet } from '../../../components/CodeSheet'
 import { Input } from '../../../components/Input'
-import { Choices, Heading, InfoRow, Missing, named, Page, SaveButton, Section, useRows } from '../../../components/kit'
+import {
+  act,
+  Choices,
+  Heading,
+  InfoRow,
+  Missing,
+  named,
+  Page,
+  SaveButton,
+  Section,
+  useRows,
+} from '../../../components/kit'
 import { RadioGroup } from '../../../components/RadioGroup'
-import { act } from '../../../components/saving/acts'
 import { useGoBack } from '../../../components/screenContext'
 import { colors, sizes } from '../../../components/theme'
 import { writeCode } from '../../../records/codes'
