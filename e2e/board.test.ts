@@ -179,13 +179,15 @@ journey('goods leave their place once, and the order is shipped', async plant =>
 
 journey('more is planned on a line that has the time, and not on one that cannot make it', async plant => {
   const planner = await plant.phone('planner')
+  // the line has nothing to do yet
+  const day = inDays(40)
   await planner.tap('工作')
   await planner.tap('生产计划')
   await planner.tap('计划补救')
   await planner.type('订单编号：', 'XS-E2E-9')
   await planner.type('计划数量：', '50')
   await planner.type('物料代号：', '10001')
-  await typeDay(planner, '计划日期： ', tomorrow())
+  await typeDay(planner, '计划日期： ', day)
   await planner.tap('电机装配线')
   await planner.tap('下一步')
   await planner.see('该产线目前不能生产该型号产品！')
@@ -194,7 +196,9 @@ journey('more is planned on a line that has the time, and not on one that cannot
   await planner.tap('下一步')
   await planner.tap('确定')
   await planner.see('操作成功')
-  await planner.tap('后一天')
+  await planner.tap('计划查询')
+  await typeDay(planner, '排产日期： ', day)
+  await planner.tap('确定')
   await planner.see('XS-E2E-9')
   const { holds } = await office(plant.address)
   await holds('/lg/lgMps2?ORDER_NB$eq=XS-E2E-9', {
@@ -205,9 +209,10 @@ journey('more is planned on a line that has the time, and not on one that cannot
     lineId: 22,
     lineName: '水泵总装线',
     scheduleAmount: 50,
-    scheduleDay: new Date(tomorrow()).setHours(0, 0, 0, 0),
-    scheduleLength: 2300,
-    prdSequence: 20,
+    scheduleDay: new Date(day).setHours(0, 0, 0, 0),
+    // 46 s for each, and 20 min of set-up
+    scheduleLength: 3500,
+    prdSequence: 1,
     scheduleType: 0,
     isFg: 1,
     status: 0,
