@@ -18,18 +18,16 @@ interface ListProps<S extends Source> {
   /** Others change these records all the time: they load again whenever the list is shown again. */
   reloadOnReturn?: boolean
   empty?: string
-  /** Scrolls with the rows, above them. */
-  above?: ReactElement
   children: (row: RowOf<S>) => ReactElement
 }
 
 /** A list that comes whole. */
 export function WholeList<S extends Source>(props: ListProps<S>) {
-  const { of, query, reloadOn, reloadOnReturn, empty = '暂无数据', above, children } = props
+  const { of, query, reloadOn, reloadOnReturn, empty = '暂无数据', children } = props
   const list = useRows(of, query, reloadOn)
   useReturn(() => void (reloadOnReturn && !list.busy && list.load()))
   return (
-    <CardList {...list} empty={empty} ListHeaderComponent={above}>
+    <CardList {...list} empty={empty}>
       {children}
     </CardList>
   )
@@ -87,7 +85,6 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
     found,
     summary,
     empty,
-    above,
     children,
   } = props
   const [filtering, setFiltering] = useState(false)
@@ -174,7 +171,6 @@ export function PagedList<S extends Source>(props: PagedProps<S>) {
         empty={empty}
         hint={isNarrowed ? '没有符合筛选条件的记录，下拉可查看全部' : undefined}
         onEndReached={() => setEndAt(rows.length)}
-        ListHeaderComponent={above}
         ListFooterComponent={rows.length && !failed ? <LoadMoreFooter busy={busy} nomore={nomore} /> : undefined}
       >
         {children}
