@@ -20,7 +20,7 @@ const press = (text: string) => fireEvent.press(screen.getByText(text))
 const bodies = () => writes().map(({ body }) => body)
 const me = { id: 3, userId: 7, realName: '吴浩然', positionCat: '技术岗', positionLevel: null }
 
-test('the photos of a claim are stored once, though the claim itself is refused at first', async () => {
+test('a claim that is refused leaves no photos behind, and can be handed in once more', async () => {
   let code = 500
   backend(({ method, url }) => {
     if (method === 'GET') return { code: 200, dataSource: url.includes('/employee?') ? [me] : [] }
@@ -43,7 +43,8 @@ test('the photos of a claim are stored once, though the claim itself is refused 
     preAppraiser: '吴浩然',
     evidenceId: 40,
   }
-  expect(bodies()).toEqual([{ applicationDoc: '[]', employeeId: 8 }, claim, claim])
+  const photos = { applicationDoc: '[]', employeeId: 8 }
+  expect(bodies()).toEqual([photos, claim, { id: '40', applicationDoc: '[]' }, photos, claim])
   expect(toasts.at(-1)).toBe('预评结果发送成功！')
 })
 

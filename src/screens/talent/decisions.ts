@@ -1,4 +1,4 @@
-import { act, onlyIf, some, step } from '../../components/kit'
+import { act, step } from '../../components/kit'
 import { readRows, unchanged } from '../../models'
 import type { EmployeeRecord } from '../../records/people'
 import type { EmployeeCompetency, PromotionApplication } from '../../records/talent'
@@ -26,16 +26,16 @@ export const promote = async (application: PromotionApplication, shown?: Employe
   if (!requirement) return '目标岗位还没有任职资格要求，不能通过'
   const before = shown ?? file
   const { positionTitle } = requirement
-  const isSamePosition = some('employee', {
-    ID$eq: file.id,
-    POSITION_CAT$eq: before.positionCat ?? undefined,
-    POSITION_LEVEL$eq: before.positionLevel ?? undefined,
-  })
+  const { positionCat: oldCat, positionLevel: oldLevel } = before
   return act(
     `${employeeName} 晋升 ${positionCat}${positionLevel}级`,
     [
       step(putPromotionApplication, { id, status: 1 }),
-      ...onlyIf(isSamePosition, step(putEmployee, { id: file.id, positionCat, positionLevel, positionTitle })),
+      step(
+        putEmployee,
+        { id: file.id, positionCat, positionLevel, positionTitle },
+        { positionCat: oldCat, positionLevel: oldLevel },
+      ),
     ],
     { status },
     unchanged('employee', { ID$eq: file.id }, [before], 'positionCat', 'positionLevel'),
@@ -48,13 +48,14 @@ export const judge = async (competency: EmployeeCompetency, isPassed: boolean) =
   const demands = await readRows('competencyDemand', { ID$eq: competencyDemandId })
   if (!demands) return undefined
   // what somebody has shown he can do is not undone by a further claim
-  const isMet = demands.some(demand => Number(demand.status) === 3)
-  const demand = { id: competencyDemandId, status: isPassed ? 3 : 4 }
+  const open = demands.filter(demand => Number(demand.status) !== 3)
   return act(
     `${employeeName} ${subject} ${isPassed ? '通过' : '不通过'}`,
     [
       step(putEmployeeCompetency, { id, status: isPassed ? 3 : 0 }),
-      ...(competencyDemandId && !isMet ? [step(putCompetencyDemand, demand)] : []),
+      ...open.map(demand =>
+        step(putCompetencyDemand, { id: demand.id, status: isPassed ? 3 : 4 }, { status: demand.status }),
+      ),
     ],
     { status },
   )

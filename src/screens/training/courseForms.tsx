@@ -76,7 +76,7 @@ export function MeetingForm(props: FormProps) {
       meeting && { ...meeting, said: '创建成功,正在发出会议邀请！' },
       step(putMeetingRecordByBatch, { meetingId: savedBy(0), invitees: JSON.stringify(peopleOf(chosen)) }),
       // its first session begins the plan
-      ...(Number(planNow.status) === 0 ? [step(putTrainingPlan, { id: plan.id, status: 1 })] : []),
+      ...(Number(planNow.status) === 0 ? [step(putTrainingPlan, { id: plan.id, status: 1 }, { status: 0 })] : []),
     ])
   }
   const begin = (moment: Date) =>
