@@ -117,6 +117,7 @@ const customer = { customerName: '远帆客车', truckSlt: 840, minFixedSheepTim
 test.each([
   ['', '1', customer, '请输入正确的订单数额'],
   ['-5', '1', customer, '请输入正确的订单数额'],
+  ['10.5', '1', customer, '请输入正确的订单数额'],
   ['5', '-1', customer, '请输入正确的销售单价'],
   // the goods would leave at the moment at which they have to arrive
   ['5', '1', { ...customer, truckSlt: null }, '该客户没有公路运输的时长，请先在客户信息中填写'],

@@ -3,6 +3,7 @@ import type { BomChildRow } from '../../src/records/production'
 import { act } from '../../src/components/saving/acts'
 import { newItem, needsOf, type PlanItem, stepsOf } from '../../src/screens/planning/handPlan'
 import { savedEntry, saveEntry, startEntry, type OrderEntry } from '../../src/screens/planning/orderEntry'
+import { outdated } from '../../src/services/decisions'
 import { storage } from '../../src/services/storage'
 import type { Db } from '../../demo/db'
 import { startPlant } from '../plant'
@@ -108,6 +109,15 @@ test('a plan takes the place of another one, though each answer gets lost', asyn
   expect([run!.id === old.id, others]).toEqual([false, []])
   expect(rowsOf(feeding)).toMatchObject(Array(2).fill({ mpsId: run!.id }))
   expect(calls()).not.toContain('PUT /sale/saleOrder')
+})
+
+test('what a run needs is left alone once a colleague has planned the order anew', async () => {
+  await open([undefined, undefined, 'refused'], { [orders]: [{ id: 3, orderNb: 'XS-1', status: 0 }] })
+  expect(await planByHand([item])).toMatchObject({ code: 500, isPartly: true })
+  db.table(mps).remove(() => true)
+  db.table(mps).insert({ orderNb: 'XS-1', materialNb: '10007', scheduleAmount: 40 })
+  expect(await planByHand([item])).toMatchObject(outdated)
+  expect([rowsOf(mps).length, rowsOf(demands), rowsOf(feeding)]).toEqual([1, [], []])
 })
 
 const entry: OrderEntry = {
