@@ -76,7 +76,10 @@ test.each<[string, CarePlan, string[], object | undefined]>([
   ['checked in', { status: 1 }, ['提交报告'], { checkReport: '', ecPicBefore: none, ecPicAfter: none }],
   ['done', { status: 1, checkReport: '已润滑', ecPicBefore: photo }, [], undefined],
 ])('a plan that is %s', async (_, plan, buttons, report) => {
-  backend(() => ({ code: 200, dataSource: [{ id: 3, checkPoint: '电控柜', ...plan }] }))
+  backend(({ url }) => ({
+    code: 200,
+    dataSource: [url.includes('maEcList') ? { id: 3, checkPoint: '电控柜' } : { id: 5, ...plan }],
+  }))
   await open(<EcPlanDetail params={{ id: 5, ecListId: 3, ...plan }} />)
   await screen.findByText('电控柜')
   expect(['取消该计划', '提交报告'].filter(title => screen.queryByText(title))).toEqual(buttons)
@@ -116,10 +119,11 @@ test.each([
   jest.useFakeTimers()
   const stored: object[] = []
   let isCut = false
-  backend(({ method }) => {
+  backend(({ method, body }) => {
     if (isCut) throw new TypeError('Network request failed')
     if (method === 'GET') return { code: 200, dataSource: stored }
-    stored.unshift({ id: 5 })
+    const { partArr, equArr = partArr, ...head } = body as Partial<Record<string, string>>
+    stored.unshift({ id: 5, ...(equArr && JSON.parse(equArr)[0]), ...head })
     isCut = true
     throw new TypeError('Network request failed')
   })
