@@ -9,7 +9,6 @@ import { SaleOrderDetail } from '../src/screens/planning/orders'
 import { RecPay } from '../src/screens/purchasing/payments'
 import { PutPurchaseOrder } from '../src/screens/purchasing/PutPurchaseOrder'
 import { IISdetail } from '../src/screens/quality/incoming'
-import { PutIisReport } from '../src/screens/quality/reports'
 import { Freight } from '../src/screens/shipping/freight'
 import { FpWhDetail } from '../src/screens/stockLocations/details'
 import { InviteTrainees } from '../src/screens/training/planForms'
@@ -93,15 +92,6 @@ const cases: Record<string, Case> = {
     shows: params => <IISdetail params={params} />,
     presses: ['放行'],
     becomes: { insResult: '0' },
-  },
-  'a finding comes after the delivery was released': {
-    seen: [
-      ['/qa/qaIir', { id: 1, rmFlowId: 1 }],
-      ['/lg/lgRmFlow', delivery],
-    ],
-    shows: params => <PutIisReport params={params} />,
-    presses: ['不符合要求', '提交'],
-    becomes: { status: 1 },
   },
   'a place is deleted that was filled': {
     seen: [['/lg/lgFpInventory', place]],

@@ -122,7 +122,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
     )
     if (!isLate(answer)) return answer
     refresh('refreshDeposit')
-    return '该订单刚有变动，请核对后重新提交'
+    return answer?.msg
   }
   const obstacle = !(amount > 0)
     ? '收货数量不能为零'
