@@ -322,6 +322,16 @@ test.each([false, true])(
   },
 )
 
+test('who was told that the rest is missing goes on with it, though his screen shows new figures', async () => {
+  const { act, step, putRmFlow, putPurOrder } = app
+  const receiveOnOrder = (status: number) =>
+    act('CG-1 收货 60', [step(putRmFlow, delivery), step(putPurOrder, { id: 1, status }, { status: 0 })])
+  forecast = ['fine', 'refused', 'fine']
+  expect(await press(() => receiveOnOrder(3))).toMatchObject({ msg: '其余内容尚未记入：仓库已锁定' })
+  expect(await press(() => receiveOnOrder(5))).toMatchObject({ code: 200 })
+  expect([db.table('/pur/purOrder').rows[0]!.status, amounts()]).toEqual([3, [5, 60]])
+})
+
 test.each(weathers)('a step that is refused takes back what came before: %s', async bad => {
   const { step, putCsFlow, putSpare, amountIn } = app
   const taken = amountIn('spare', { MATERIAL_NB$eq: '40013' }, 'currentInventory', { called: '库存', by: -3 })

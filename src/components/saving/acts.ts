@@ -5,7 +5,7 @@ import { entityOf, isLate, outdated, type Look } from '../../services/decisions'
 import { insist, pause, readUser, unheard } from '../../services/insist'
 import { showToast } from '../../services/toast'
 import { ask } from '../ask'
-import { isOver, note, readActs, type Act } from './journal'
+import { isOver, isOwed, note, readActs, type Act } from './journal'
 import { findOut, isHarmless, isWantedStill, readBefore, type Amount, type Before, type Step } from './truth'
 
 type Basis = readonly (object | Look)[]
@@ -143,9 +143,12 @@ export const run = (act: Act, restsOn: Basis = []) => {
 /** The same that this user has done within the last hour, as far as he cannot know what became of it. */
 const findEarlier = async ({ userId, steps, since }: Act) => {
   const contentsOf = (some: readonly Step[]) => some.map(({ path, body, about }) => ({ path, body, about }))
-  return [...runningActs(), ...(await readActs())].find(
-    one => sameId(one.userId, userId) && isSaidAgain([contentsOf(one.steps), one.since], [contentsOf(steps), since]),
-  )
+  return [...runningActs(), ...(await readActs())].find(one => {
+    // by what has been done of it the screen may have worked out another rest
+    const most = isOwed(one) && one.isOpen ? 1 : undefined
+    const [earlier, now] = [one.steps, steps].map(each => contentsOf(each.slice(0, most)))
+    return sameId(one.userId, userId) && isSaidAgain([earlier, one.since], [now, since])
+  })
 }
 
 const draft = async (

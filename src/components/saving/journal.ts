@@ -40,7 +40,7 @@ export interface Act {
 const hour = 3_600_000
 
 export const isOver = ({ saved, steps }: Act) => saved.length === steps.length
-const isOwed = (act: Act) => act.saved.length > 0 && !isOver(act)
+export const isOwed = (act: Act) => act.saved.length > 0 && !isOver(act)
 
 /** What is written down outlives the app; only what is owed or kept stays for longer than an hour. */
 export const readActs = async () => {
