@@ -118,7 +118,6 @@ const keepPlan = (context: Context) => {
   const answer = byHr(context)
   const plans = context.db.table('/hr/hrYcq')
   const { year, month } = plans.find({ id: (answer.savedId ?? context.body.id) as Id })!
-  if (!(year! >= 1000 && year! < 10_000)) throw new Refusal('年份应为四位数')
   if (![...Array(12).keys()].includes(month! - 1)) throw new Refusal('月份应为1至12')
   if (plans.where({ year, month }).length > 1) throw new Refusal('该月已有出勤计划')
   return answer

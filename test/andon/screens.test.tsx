@@ -148,6 +148,30 @@ describe('an alarm', () => {
     expect(saved()).toHaveLength(1)
   })
 
+  test('that was raised while another one was on its way is a stop of its own', async () => {
+    backend(plant({ ...rows, andon: [call, { ...call, id: 2 }] }))
+    const navigate = jest.fn()
+    const goBack = jest.fn()
+    setTopLevelNavigator({ navigate, goBack })
+    const Screen = ({ id, breakdownCategory }: AndonRecord) => (
+      <>
+        <NewAndon params={{ raised: { ...call, id, breakdownCategory } }} />
+        <OverlayHost />
+      </>
+    )
+    const { rerender } = await render(<Screen id={1} breakdownCategory="安全隐患" />)
+    await rerender(<Screen id={2} breakdownCategory="设备故障" />)
+    for (const [category, stays] of [
+      ['设备故障', true],
+      ['安全隐患', false],
+    ] as const) {
+      expect(screen.getByText(`水泵线-螺钉锁付-${category}`)).toBeOnTheScreen()
+      await press('关闭')
+      expect(goBack).toHaveBeenCalledTimes(stays ? 0 : 1)
+    }
+    expect(saved()).toMatchObject([2, 1].map(id => ['PUT', '/andon/andon', { id, status: 3 }]))
+  })
+
   test('does not wait for its picture', async () => {
     backend(plant(rows))
     jest.mocked(choosePictures).mockResolvedValue([{ uri: 'file:///a.jpg' }])
@@ -192,7 +216,7 @@ test('a stop is measured in minutes, up to the first try to close it', async () 
   jest.useFakeTimers({ advanceTimers: true })
   backend(plant({ andon: [call] }, { andon: 500 }))
   const leave = jest.fn()
-  await render(<StopClock call={{ ...call, startTime: Date.now() - 10 * 60_000 }} leave={leave} />)
+  await render(<StopClock call={{ ...call, startTime: Date.now() - 10 * 60_000 }} leave={leave} onEnd={() => {}} />)
   expect(screen.getByText(/报警未能送达/)).toBeTruthy()
   await press('关闭')
   expect(leave).not.toHaveBeenCalled()
@@ -208,7 +232,7 @@ test('a stop is measured in minutes, up to the first try to close it', async () 
 test('a stop that has ended is not measured again', async () => {
   backend(plant({ andon: [{ id: 1, status: 3, endTime: 5, durance: 0.26 }] }))
   const leave = jest.fn()
-  await render(<StopClock call={{ ...call, startTime: Date.now() - 600_000 }} leave={leave} />)
+  await render(<StopClock call={{ ...call, startTime: Date.now() - 600_000 }} leave={leave} onEnd={() => {}} />)
   await press('关闭')
   expect(saved()).toEqual([])
   expect(leave).toHaveBeenCalled()

@@ -5,6 +5,8 @@ import { PictureStrip } from '../../components/PictureStrip'
 import { Choices, named, Page, readMe, saveOnce, Section, TextRow, useMe, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { readRows, useSlice } from '../../models'
+import type { AndonRecord } from '../../records/andon'
+import { sameId } from '../../records/fields'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndon } from '../../services/operations/andon'
@@ -21,6 +23,16 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
   const [responders, setResponders] = useState<ReturnType<typeof lookUp>>()
   const [description, setDescription] = useState<string>()
   const [pictures, setPictures] = useState<string[]>([])
+  const [own, setOwn] = useState<AndonRecord>()
+
+  // who raises another alarm before the first is known to have arrived has two stops to end
+  const [stops, setStops] = useState<readonly AndonRecord[]>([])
+  const stop = stops.at(-1)
+  const [opened, setOpened] = useState<AndonRecord>()
+  if (raised && raised !== opened) {
+    setOpened(raised)
+    setStops([...stops.filter(({ id }) => !sameId(id, raised.id)), raised])
+  }
 
   const lookUp = (name: string) =>
     readRows('andonResp', { LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: name })
@@ -45,17 +57,21 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       deviceId: found[0]?.deviceId ?? null,
     }
     const answer = await saveOnce(putAndon, call)
-    // opens this screen again if it was left meanwhile: the line stands still all the same
-    if (succeeded(answer)) navigate('NewAndon', { raised: { ...call, id: answer.savedId } })
+    if (succeeded(answer)) {
+      const stored = { ...call, id: answer.savedId }
+      setOwn(stored)
+      // opens this screen again if it was left meanwhile: the line stands still all the same
+      navigate('NewAndon', { raised: stored })
+    }
     return answer
   }
 
   // an alarm does not wait for its pictures: those that were still on their way are added to it
   const images = writePictures(pictures)
-  const late = !!raised && pictures.length > readPictures(raised.andonImages).length
+  const late = !!own && pictures.length > readPictures(own.andonImages).length
   useEffect(() => {
-    if (late) void putAndon({ id: raised.id, andonImages: images })
-  }, [late, raised?.id, images])
+    if (late) void putAndon({ id: own.id, andonImages: images })
+  }, [late, own?.id, images])
 
   return (
     <Page buttons={<Button title="确定" onPress={() => submit(raise, { failure: '操作失败，请重新尝试' })} />}>
@@ -82,8 +98,15 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       <Section title="上传图片">
         <PictureStrip pictures={pictures} onChange={setPictures} folder="Andon" size={120} />
       </Section>
-      <Overlay visible={!!raised} place="full">
-        {raised && <StopClock call={raised} leave={leave} />}
+      <Overlay visible={!!stop} place="full">
+        {stop && (
+          <StopClock
+            key={stop.id}
+            call={stop}
+            leave={stops.length > 1 ? undefined : leave}
+            onEnd={() => setStops(stops.slice(0, -1))}
+          />
+        )}
       </Overlay>
     </Page>
   )

@@ -9,10 +9,18 @@ import { numberOf } from '../../records/fields'
 import { formatTime, toDate } from '../../services/dates'
 import { putAndon } from '../../services/operations/andon'
 import { showToast } from '../../services/toast'
+import { callTitle } from './calls'
 import { readCall } from './progress'
 
+interface StopClockProps {
+  call: AndonRecord
+  /** Missing as long as another stop goes on. */
+  leave?: () => void
+  onEnd: () => void
+}
+
 /** Covers the screen for as long as the line stands still. */
-export function StopClock({ call, leave }: { call: AndonRecord; leave: () => void }) {
+export function StopClock({ call, leave, onEnd }: StopClockProps) {
   const [now, setNow] = useState(Date.now)
   const [running, setRunning] = useState(true)
   const submit = useSubmit()
@@ -42,7 +50,9 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
       return putAndon(stop, { endTime: before.endTime })
     }
     const outcome = { refreshes: 'refreshAndonM', failure: '操作失败，请重新尝试', leave } as const
-    if (await submit(end, outcome)) showToast(success)
+    if (!(await submit(end, outcome))) return
+    showToast(success)
+    onEnd()
   }
 
   return (
@@ -57,6 +67,8 @@ export function StopClock({ call, leave }: { call: AndonRecord; leave: () => voi
         <Text style={styles.stop}>
           停机 <Text style={styles.minutes}>{minutes === undefined ? '--' : Math.round(minutes)}</Text> 分钟
         </Text>
+        {/* one station may have called for two things */}
+        <Text style={styles.title}>{callTitle(call)}</Text>
         {!call.deviceId && !call.status && (
           <Text style={styles.unheard}>报警未能送达，请直接联系{call.responder ?? '相关人员'}</Text>
         )}
@@ -75,6 +87,7 @@ const styles = StyleSheet.create({
   time: { fontWeight: 'bold', color: colors.card, textAlign: 'center', fontVariant: ['tabular-nums'] },
   stop: { marginTop: 16, fontSize: 22, color: colors.card, textAlign: 'center' },
   minutes: { fontWeight: 'bold', color: colors.red },
+  title: { marginTop: 8, fontSize: sizes.text, color: colors.border, textAlign: 'center' },
   unheard: { marginTop: 24, fontSize: sizes.text, color: colors.orange, textAlign: 'center' },
   close: { width: '100%', maxWidth: 400, alignSelf: 'center', gap: sizes.gap },
   hint: { fontSize: sizes.small, color: colors.border, textAlign: 'center' },

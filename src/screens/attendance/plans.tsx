@@ -29,6 +29,9 @@ export function EditYcq({ params: plan }: ScreenProps<'EditYcq'>) {
   const form = useForm(putYcq, { id: null, year: null, month: null, attendanceDays: null, holidays: null }, plan)
   /** A month without holidays is something else than one for which nobody has entered them. */
   const days = (name: 'attendanceDays' | 'holidays') => ({ ...form.text(name), value: String(form.values[name] ?? '') })
+  const { year } = form.values
+  // no list would ever show the plan of the year 26
+  const save = () => (year && !/^\d{4}$/.test(String(year)) ? '“年份”应为四位数' : form.save())
   return (
     <Page
       buttons={
@@ -40,7 +43,7 @@ export function EditYcq({ params: plan }: ScreenProps<'EditYcq'>) {
             refreshes="refreshYcq"
             failure="删除失败！请重新尝试！"
           />
-          <SaveButton title="保存" save={form.save} refreshes="refreshYcq" failure="保存失败！请重新尝试！" />
+          <SaveButton title="保存" save={save} refreshes="refreshYcq" failure="保存失败！请重新尝试！" />
         </>
       }
     >
