@@ -132,9 +132,15 @@ journey('a meeting is graded by the rating sheet', async plant => {
   await leader.tap('会议评估表')
   await leader.tap('新增')
   await leader.type('选项', '频繁接打电话')
+  await leader.type('扣分', '0.27')
+  await leader.tap('确定')
+  // a changed item stays one
+  await leader.tap('频繁接打电话')
   await leader.type('扣分', '0.3')
   await leader.tap('确定')
   await leader.see('频繁接打电话')
+  await leader.see('0.3')
+  await leader.unsee('0.27')
   await leader.tap('返回')
 
   await leader.tap('工作')

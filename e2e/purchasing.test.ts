@@ -102,7 +102,20 @@ journey('a new supplier offers a material, and its first order is written by han
   await phone.tap('采购管理')
   await phone.tap('供应商')
   await phone.tap('添加')
-  await phone.type('供应商全称： ', '恒通弹簧有限公司')
+  const company = {
+    '供应商全称： ': '恒通弹簧有限公司',
+    '销售人员： ': '周敏',
+    '销售电话 ': '13800000001',
+    '销售邮箱： ': 'sale@hengtong.example',
+    '售后人员： ': '何平',
+    '售后电话： ': '13800000002',
+    '售后邮箱： ': 'service@hengtong.example',
+    '供应商开户行： ': '工商银行平湖支行',
+    '开户行账号： ': '6222000000000001',
+    '机构代码： ': 'HT-0573',
+    '供应商地址： ': '平湖市新凯路8号',
+  }
+  for (const [label, text] of Object.entries(company)) await phone.type(label, text)
   await phone.tap('保存')
   await phone.tap('恒通弹簧有限公司')
   await phone.tap('添加原料供应（QCCCD）信息')
@@ -134,6 +147,19 @@ journey('a new supplier offers a material, and its first order is written by han
   await phone.see('150')
 
   const offered = { materialNb: '30131', materialName: '包装纸箱', unit: '个', unitPrice: 3.9, insExempted: 1 }
+  await holds('/pur/purSupplierInfo?ID$eq=8', {
+    supplierName: '恒通弹簧有限公司',
+    salesman: '周敏',
+    saleMobile: '13800000001',
+    saleEmail: 'sale@hengtong.example',
+    afterSaleMan: '何平',
+    afterSaleMobile: '13800000002',
+    afterSaleEmail: 'service@hengtong.example',
+    banker: '工商银行平湖支行',
+    bankAccount: '6222000000000001',
+    orgCode: 'HT-0573',
+    supplierAddress: '平湖市新凯路8号',
+  })
   await holds('/pur/purQcccd?SUPPLIER_ID$eq=8', {
     ...offered,
     supplierId: 8,

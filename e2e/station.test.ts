@@ -133,7 +133,7 @@ journey('a defect that two people report is booked once, and what breaks off is 
     await phone.tap('报废拆解')
   }
   await leader.tap('确定')
-  await leader.see('操作失败：其余内容尚未记入：请稍后')
+  await leader.see('其余内容尚未记入：请稍后')
   await colleague.tap('确定')
   await colleague.see('已由他人处理，请返回后重新打开')
   await leader.tap('确定')
@@ -156,15 +156,28 @@ journey('a driver scans the train, loads it and brings everything to the lines',
   await driver.tap('扫码')
   await driver.see('取料超市')
   await driver.see('出库')
+  const open = (action: string) => driver.page.getByRole('button', { name: action, exact: true, disabled: false })
+  const book = async (action: string) => {
+    const left = await open(action).count()
+    await open(action).first().tap()
+    while ((await open(action).count()) === left) await driver.page.evaluate(() => new Promise(requestAnimationFrame))
+  }
   const bookAll = async (action: string) => {
-    const buttons = driver.page.getByRole('button', { name: action, exact: true, disabled: false })
-    while (await buttons.count()) {
-      const left = await buttons.count()
-      await buttons.first().tap()
-      while ((await buttons.count()) === left) await driver.page.evaluate(() => new Promise(requestAnimationFrame))
+    while (await open(action).count()) {
+      assert.equal(await open('下一步').count(), 0, 'the train would leave something behind')
+      await book(action)
     }
     await driver.tap('下一步')
   }
+  const due = await open('出库').count()
+  await book('出库')
+  // an app that starts anew still knows what lies on the train
+  await driver.page.reload()
+  await driver.tap('工作')
+  await driver.tap('扫码')
+  await driver.see('出库')
+  assert.equal(await open('出库').count(), due - 1)
+  assert.equal(await driver.page.getByRole('button', { name: '出库', exact: true }).count(), due)
   await bookAll('出库')
   await driver.see('上一站：超市站')
   while (!(await driver.page.getByText('下一站：超市站').isVisible())) await bookAll('完成')

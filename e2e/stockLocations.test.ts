@@ -16,7 +16,11 @@ journey('a storekeeper adds a stock location, changes it and removes it', async 
   await phone.type('科目名称关键字', 'EWP-80')
   await phone.tap('搜索')
   await phone.tap('电子水泵EWP-80')
+  await phone.type('库存单位（必须与销售单位一致）', '台')
+  await phone.type('当前库存', '12')
   await phone.type('最大库存', '40')
+  await phone.type('安全库存', '8')
+  await phone.type('补货周期(分钟)', '90')
   await phone.tap('M2S（拉动）')
   await phone.tap('确定')
   await phone.see('保存成功！')
@@ -47,7 +51,11 @@ journey('a storekeeper adds a stock location, changes it and removes it', async 
     lineName: '水泵总装线',
     materialNb: '10002',
     materialName: '电子水泵EWP-80',
+    unit: '台',
+    currentInventory: 12,
     maxInventory: 60,
+    safeInventory: 8,
+    replenishLt: 90,
     replenishStrategy: 1,
   })
   await phone.tap('删除')

@@ -11,7 +11,7 @@ import { AndonDetail } from '../../src/screens/andon/AndonDetail'
 import { AndonReport } from '../../src/screens/andon/AndonReport'
 import { StopMinutes, useMinutesSince } from '../../src/screens/andon/calls'
 import { NewAndon } from '../../src/screens/andon/NewAndon'
-import { NewAr } from '../../src/screens/andon/responders'
+import { EditAr, NewAr } from '../../src/screens/andon/responders'
 import { AcceptAndonQR, PassAndonQR } from '../../src/screens/andon/scanners'
 import { SpareDraw } from '../../src/screens/andon/SpareDraw'
 import { StopClock } from '../../src/screens/andon/StopClock'
@@ -254,7 +254,7 @@ test('stations go with their line: one of another line would never call', async 
       prdLineStation: [{ id: 1, opName: '螺钉锁付' }],
     }),
   )
-  await render(
+  const { rerender } = await render(
     <>
       <NewAr />
       <OverlayHost />
@@ -274,6 +274,16 @@ test('stations go with their line: one of another line would never call', async 
     ['POST', '/andon/andonResponder', { lineName: '水泵线', stationArr: '["螺钉锁付"]' }],
     ['POST', '/andon/andonResponder', { lineName: '电机线', stationArr: '[]' }],
   ])
+
+  await rerender(
+    <>
+      <EditAr params={{ id: 5, lineName: '水泵线', stationName: '螺钉锁付', andonCat: '设备', responder: '王建国' }} />
+      <OverlayHost />
+    </>,
+  )
+  await choose('产线名称', '电机线')
+  await press('确定')
+  expect(saved().at(-1)).toEqual(['PUT', '/andon/andonResponder', { id: 5, lineName: '电机线', stationName: null }])
 })
 
 const machines = {

@@ -123,6 +123,11 @@ test('what was decided elsewhere leaves the inbox', async () => {
 
 test('who hands in at the last moment is in time', async () => {
   await open()
+  // a refused decision can be made again
+  refused.add('PUT /kaizen/kaizenTask')
+  await press('准时')
+  await press('同意')
+  await waitFor(() => expect(toasts.at(-1)).toMatch('发送失败'))
   for (const task of ['准时', '迟到']) {
     await press(task)
     await press('同意')

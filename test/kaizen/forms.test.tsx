@@ -5,6 +5,7 @@ import { CollectCents } from '../../src/screens/kaizen/CollectCents'
 import { EditBasic } from '../../src/screens/kaizen/EditBasic'
 import { nothing, queryOf } from '../../src/screens/kaizen/ProjectFilter'
 import { ProjectList } from '../../src/screens/kaizen/ProjectList'
+import { EditMeasure } from '../../src/screens/kaizen/stageEditors'
 import { backend, sent, signIn, writes } from '../backend'
 
 beforeAll(signIn)
@@ -63,4 +64,16 @@ test.each([
   ['points of projects', { quick: '持续改善', CENTS$le: '500' }, cents, { IS_REGULAR_MEETING$eq: 0, CENTS$le: '500' }],
 ])('%s: projects are searched by what counts', (_, chosen, names, query) => {
   expect(queryOf({ ...nothing, ...chosen }, names)).toEqual(query)
+})
+
+test.each([
+  [2, [{ id: 3, currentStage: 3 }]],
+  [3, []],
+  [5, []],
+])('the pictures of the second stage bring a project in stage %s on: %j', async (currentStage, changes) => {
+  backend(() => ({ code: 200, dataSource: [{ id: 3, currentStage }] }))
+  await render(<EditMeasure params={{ id: 7, kaizenId: 3, measure: 'a.jpg', currentStage: 2 }} />)
+  await fireEvent.press(screen.getByText('提交'))
+  await waitFor(() => expect(sent.some(({ url }) => url.includes('kaizen/kaizen'))).toBe(true))
+  expect(writes().map(({ body }) => body)).toEqual(changes)
 })

@@ -132,6 +132,33 @@ test.each([
     // 14,508,333 taxable at 20 % less 16,920 yuan
     { individualIncomeTax: 361_666, netPay: 3_146_667 },
   ],
+  [
+    'every part of the pay, each with an amount of its own',
+    {
+      unitWageCat: 0,
+      baseWage: 1_000_000_000,
+      performanceBonus: 12,
+      annualBonus: 2,
+      dividend: 4,
+      otherBonus: 8,
+      trafficSubsidy: 16,
+      communicationSubsidy: 32,
+      nightShiftAllowance: 64,
+      highTemperatureSubsidy: 128,
+      houseSubsidy: 256,
+      otherSubsidy: 512,
+      houseFundEm: 10_000,
+      pensionInsuranceEm: 20_000,
+      medicalInsuranceEm: 40_000,
+      injuryInsuranceEm: 80_000,
+      unemployeementInsuranceEm: 160_000,
+      maternityInsuranceEm: 320_000,
+      specAdditionalDeduct: 2_000_000_000,
+    },
+    {},
+    {},
+    { individualIncomeTax: 0, netPay: 1_000_000_000 + 1023 - 630_000 },
+  ],
 ])('%s', (_, file, month, year, slip) => {
   expect(payslip(file, { ...nothing, ...month }, year)).toMatchObject(slip)
 })

@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { CreatOrder } from '../../src/screens/planning/CreatOrder'
 import { HandPrdPlan } from '../../src/screens/planning/HandPrdPlan'
-import { SaleOrderDetail } from '../../src/screens/planning/orders'
+import { EditOrder, SaleOrderDetail } from '../../src/screens/planning/orders'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent, signIn, writes } from '../backend'
@@ -139,4 +139,15 @@ test.each([
   if (fault) await waitFor(() => expect(toast).toHaveBeenCalledWith(fault, expect.anything()))
   else await waitFor(() => expect(posts()).toHaveLength(1))
   if (fault) expect(posts()).toEqual([])
+})
+
+test('a price is shown and typed in yuan, and stored in thousandths', async () => {
+  const order = { id: 7, orderNb: 'XS-7', unitPrice: 312_500 }
+  backend(() => ({ code: 200, dataSource: [order] }))
+  await render(<EditOrder params={order} />)
+  const price = screen.getByLabelText('采购单价：')
+  expect(price).toHaveDisplayValue('312.5')
+  await fireEvent.changeText(price, '310.25')
+  await fireEvent.press(screen.getByText('保存'))
+  await waitFor(() => expect(writes().map(({ body }) => body)).toEqual([{ id: 7, unitPrice: 310_250 }]))
 })

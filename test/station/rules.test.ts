@@ -5,6 +5,7 @@ import {
   flip,
   partOf,
   scrapRowsOf,
+  stepsFor,
   typeScrap,
   type Report,
 } from '../../src/screens/station/defects/correction'
@@ -142,4 +143,12 @@ test('a scrapped amount is never more than the piece contains, and comes back wi
   const ticked = flip(typeScrap(part, '1'))
   expect(ticked).toMatchObject({ scrap: '1', remain: 0, isTicked: true })
   expect(flip(ticked)).toEqual(part)
+})
+
+test.each([
+  ['repaired', false, 1],
+  ['taken apart', true, 2],
+])('a piece that was %s leaves the plan: %s', (_, leaves, dealResult) => {
+  const steps = stepsFor({ id: 9, mpsId: 5, lineId: 22, defectCat: 2, isFg: 1, invId: 6 }, report(dealResult))
+  expect(steps.some(step => step?.path === '/lg/lgMps2/finishedAmount')).toBe(leaves)
 })

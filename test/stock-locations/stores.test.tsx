@@ -58,14 +58,16 @@ test.each([
       <OverlayHost />
     </>,
   )
-  await fireEvent.press(screen.getByLabelText('筛选'))
-  await fireEvent.changeText(screen.getByLabelText(filter), '3')
-  await fireEvent.press(screen.getAllByText('确定').at(-1)!)
-  expect(searches()).toEqual([null, '3'])
+  for (const typed of ['3', '', '3']) {
+    await fireEvent.press(screen.getByLabelText('筛选'))
+    await fireEvent.changeText(screen.getByLabelText(filter), typed)
+    await fireEvent.press(screen.getAllByText('确定').at(-1)!)
+  }
+  expect(searches()).toEqual([null, '3', null, '3'])
 
   await fireEvent.changeText(screen.getByLabelText(label), '9')
   await fireEvent.press(screen.getByText('确定'))
-  await waitFor(() => expect(searches()).toEqual([null, '3', null]))
+  await waitFor(() => expect(searches()).toEqual([null, '3', null, '3', null]))
   // others have moved goods meanwhile
   expect(changes()).toEqual([['PUT', path, { id: 7, [field]: '9' }]])
 
@@ -81,7 +83,7 @@ test.each([
   expect(navigate).toHaveBeenLastCalledWith('GenQRCodeStock', expect.objectContaining(code))
   await fireEvent.press(screen.getByText('删除'))
   await fireEvent.press(screen.getByText('确定'))
-  await waitFor(() => expect(searches()).toHaveLength(4))
+  await waitFor(() => expect(searches()).toHaveLength(6))
   expect(changes().slice(1)).toEqual([['DELETE', `${path}?ID$eq=7`, undefined]])
 })
 

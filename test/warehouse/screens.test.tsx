@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { DepositConfirm, RMReturn } from '../../src/screens/warehouse/deliveries'
-import { FPDetail } from '../../src/screens/warehouse/details'
+import { FPDetail, SPDetail } from '../../src/screens/warehouse/details'
 import { InvDevReport } from '../../src/screens/warehouse/deviations'
 import { CSRecieveConfirm, RecieveConfirm } from '../../src/screens/warehouse/receipts'
 import { backend, signIn, writes } from '../backend'
@@ -18,14 +18,18 @@ const store = (tables: Record<string, object[]>, refused = 'none') =>
 const saved = () => writes().map(({ url, body }) => [url.replace(/.*\/(lg|pur)\//, ''), body])
 const press = async (text: string) => fireEvent.press(await screen.findByText(text))
 
-test('goods whose order the backend no longer knows still reach the stock', async () => {
-  store({ lgRmInventory: [{ id: 3, locationNb: 'A-1', materialNb: 'M', currentInventory: 5 }] })
-  await render(<DepositConfirm params={{ id: 7, orderNb: 'gone', materialNb: 'M', recievedAmount: 40, status: 1 }} />)
+test.each([
+  ['at the price of their order', [{ id: 1, purOrderNb: 'CG-1', purAmount: 90, unitPrice: 4.25, status: 0 }], 4250],
+  ['also when the backend no longer knows that', [], null],
+])('goods reach the stock, %s', async (_, purOrder, unitPrice) => {
+  store({ purOrder, lgRmInventory: [{ id: 3, locationNb: 'A-1', materialNb: 'M', currentInventory: 5 }] })
+  await render(<DepositConfirm params={{ id: 7, orderNb: 'CG-1', materialNb: 'M', recievedAmount: 40, status: 1 }} />)
   await screen.findByText('A-1')
   await press('确认完成')
   expect(saved()).toMatchObject([
     ['lgRmFlow', { id: 7, status: 2 }],
-    ['lgRmInventory/updateCurrInv', { id: 3, updateType: 1, updateAmount: 40 }],
+    ['lgRmInventory/updateCurrInv', { id: 3, updateType: 1, updateAmount: 40, unitPrice }],
+    ...purOrder.map(() => ['purOrder/returnAndDeposit', { depositAmount: 40 }]),
   ])
 })
 
@@ -115,24 +119,30 @@ test('an order is open again once most of it has gone back', async () => {
   ])
 })
 
-test('a line brings a piece while its goods are counted, and the count goes by the new figure', async () => {
-  const place = { id: 1, locationNb: 'C-1', materialNb: '10001', currentInventory: 37 }
-  store({ lgFpInventory: [place] })
-  await render(
-    <>
-      <FPDetail params={place} />
-      <OverlayHost />
-    </>,
-  )
-  store({ lgFpInventory: [{ ...place, currentInventory: 38 }] })
-  await press('盘点')
-  await press('一致')
-  await screen.findByText('38')
-  expect(saved()).toEqual([])
-  await press('盘点')
-  await press('一致')
-  expect(saved()).toMatchObject([['lgInvDeviationRecord', { systemAmount: 38, checkedAmount: 38, status: 0 }]])
-})
+test.each([
+  ['finished', 'lgFpInventory', FPDetail],
+  ['semi-finished', 'lgSpInventory', SPDetail],
+])(
+  'a line brings a piece while %s goods are counted, and the count goes by the new figure',
+  async (_, books, Detail) => {
+    const place = { id: 1, locationNb: 'C-1', materialNb: '10001', currentInventory: 37 }
+    store({ [books]: [place] })
+    await render(
+      <>
+        <Detail params={place} />
+        <OverlayHost />
+      </>,
+    )
+    store({ [books]: [{ ...place, currentInventory: 38 }] })
+    await press('盘点')
+    await press('一致')
+    await screen.findByText('38')
+    expect(saved()).toEqual([])
+    await press('盘点')
+    await press('一致')
+    expect(saved()).toMatchObject([['lgInvDeviationRecord', { systemAmount: 38, checkedAmount: 38, status: 0 }]])
+  },
+)
 
 test('a deviation report that is sent again keeps what it says', async () => {
   const report = { id: 1, status: 2, reason: '漏扫', action: '补扫', preventMeasure: null }
