@@ -1,12 +1,16 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { useHeaderOf } from '../../src/components/Header'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { KpiStage } from '../../src/screens/kpi/KpiStage'
+import { KpiAssConfirm } from '../../src/screens/kpi/ownResults'
 import { KsDetail } from '../../src/screens/kpi/schedule'
 import { EditKpiRevise, SubKpiAssList } from '../../src/screens/kpi/staffResults'
 import { EditSubKpiTarget, NewSubKpiTarget } from '../../src/screens/kpi/staffTargets'
 import { setTopLevelNavigator } from '../../src/services/navigation'
+import { putKpiAssRes, putKpiAssSub, updateKpiStatus } from '../../src/services/operations/kpi'
 import { saveToken } from '../../src/services/storage'
 import { backend, sent, writes } from '../backend'
+import { me, startPlant } from '../plant'
 
 beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation()
@@ -113,6 +117,56 @@ test('a result that was concluded before follows a score that is corrected', asy
   await fireEvent.changeText(screen.getByLabelText('结果评分'), '9')
   await press('确定')
   await waitFor(() => expect(sent.at(-1)).toMatchObject({ method: 'PUT', body: { id: 5, assScore: 7.5 } }))
+})
+
+test('a review ends in whatever order its people work', async () => {
+  const { db } = await startPlant(fresh => {
+    fresh.table('/rbac/user').insert({ id: 8, username: 'her', password: 'x' })
+    fresh.table('/hr/employee').insert({ userId: 8, managerId: me })
+    const target = { ...sheet, userId: 8, targetWeight: 50 }
+    fresh.table('/kpi/kpiEmployee').insertAll([
+      { ...target, status: 3 },
+      { ...target, status: 1 },
+    ])
+  })
+  const targets = db.table('/kpi/kpiEmployee')
+  const statuses = () => targets.rows.map(({ status }) => status)
+  // a target that was added late goes out, and takes nothing back
+  const submission = { USER_ID: 8, YEAR: 2027, KPI_TYPE: '年度', STATUS: 2 }
+  expect(await updateKpiStatus(submission)).toMatchObject({ code: 200 })
+  expect(statuses()).toEqual([3, 2])
+
+  // she has agreed before there is a result
+  targets.update({ userId: 8 }, { status: 6 })
+  const result = { employeeId: 8, ...review, assRes: '满足期望' }
+  expect(await putKpiAssSub({ id: targets.rows[0]!.id, employeeId: 8, assScore: 8 })).toMatchObject({ code: 200 })
+  expect(await putKpiAssRes(result)).toMatchObject({ code: 200 })
+  const { id } = db.table('/kpi/kpiAssRes').rows[0]!
+  expect(await putKpiAssRes({ id, assRes: '不能胜任' })).toMatchObject({ msg: expect.stringContaining('已确认') })
+})
+
+test.each([
+  ['assSummary', '/kpi/kpiAssRes'],
+  ['targetDiscription', '/kpi/kpiEmployee'],
+] as const)('nobody agrees to what he has not read: %s', async (field, path) => {
+  const { db, writes: changed } = await startPlant(fresh => {
+    fresh.table('/kpi/kpiEmployee').insert({ ...sheet, userId: me, targetName: '出勤率', status: 5 })
+    fresh.table('/kpi/kpiAssRes').insert({ employeeId: me, ...review, assSummary: '稳定' })
+  })
+  const Bar = () => useHeaderOf('').right
+  await render(
+    <>
+      <Bar />
+      <KpiAssConfirm params={review} />
+    </>,
+  )
+  await screen.findByText('稳定')
+  db.table(path).update(() => true, { [field]: '改过' })
+  await press('确定')
+  await screen.findByText('改过')
+  expect(changed).toEqual([])
+  await press('确定')
+  await waitFor(() => expect(db.table('/kpi/kpiEmployee').rows[0]).toMatchObject({ status: 6 }))
 })
 
 test('a summary starts from what is stored, and goes to the result that is there by now', async () => {
