@@ -13,7 +13,7 @@ export const preload = <T>(load: () => Promise<T>): Promise<T | undefined> =>
   )
 
 /**
- * What `load` brings, at once if it was here before. A failure is thrown for the screen's Catch.
+ * What `load` brings, at once if it was here before. A failure is thrown for the Boundary around it.
  * Not Suspense: that holds back what has arrived until its spinner has been seen for a while.
  */
 export function useLater<T extends object>(load: () => Promise<T>): T | undefined {

@@ -71,16 +71,16 @@ export const amountIn = <S extends Source>(
   return { ...rest, seenIn: [{ path, isPaged, question: question as object, field }] }
 }
 
-interface Figure {
+interface Sum {
   sum: number
   /** Changes when somebody touches one of the rows; nothing where the backend does not tell. */
   touched?: string
 }
 
 /** What the backend showed before: an amount, or the newest record of the kind. Null where it does not tell. */
-export type Before = Figure | { newest: Id } | null
+export type Before = Sum | { newest: Id } | null
 
-const readFigure = async ({ seenIn }: Amount): Promise<Figure | null | undefined> => {
+const readFigure = async ({ seenIn }: Amount): Promise<Sum | null | undefined> => {
   const lists = await Promise.all(seenIn.map(place => readAll(place, place.question)))
   if (lists.includes(undefined)) return undefined
   const figures = lists.map((rows, place) => {
