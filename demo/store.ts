@@ -1,5 +1,6 @@
 import type { Db, Row, Table } from './db.ts'
 import type { Answer, Context } from './effect.ts'
+import { followName } from './names.ts'
 import { readQuery, select } from './query.ts'
 import { Refusal } from './refusal.ts'
 import { type Path, tables } from './tables.ts'
@@ -87,8 +88,10 @@ export const standard = (db: Db, request: Request): Answer => {
   if (method === 'PUT') {
     const { id, ...changes } = body
     if (!id) throw new Refusal('缺少要修改的记录的 id')
-    const rows = table.update(row => String(row.id) === String(id), changes)
-    if (!rows) throw new Refusal('要修改的记录不存在', 404)
+    const before = table.find({ id })
+    if (!before) throw new Refusal('要修改的记录不存在', 404)
+    const rows = table.update({ id }, changes)
+    followName(db, path, before, table.find({ id })!)
     return { code: 200, rows }
   }
   if (method === 'DELETE') {

@@ -1,20 +1,9 @@
 import { sameId } from '../../src/records/fields.ts'
 import type { OrgUnit } from '../../src/records/people.ts'
-import type { Db } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
-import { type Path, tables } from '../tables.ts'
 import { need } from './access.ts'
 import { isPersonnelOffice } from './personnel.ts'
-
-/** Where records keep the name of a department or a line; most know it by that alone. */
-const copies = ['orgName', 'lineName', 'departmentName', 'department', 'memberDepartment', 'region']
-
-const rename = (db: Db, before: string, orgName: string) => {
-  for (const [path, fields] of Object.entries(tables))
-    for (const copy of copies)
-      if (copy in fields) db.table(path as Path).update({ [copy]: before }, { [copy]: orgName })
-}
 
 /** Whoever keeps the organisations gives no two of them the same name. */
 const check = (context: Context) => {
@@ -38,10 +27,9 @@ export const organisations: Effects = {
     const { id, orgName } = body as OrgUnit
     const before = db.table('/orgM/org').find({ id: id! })?.orgName
     const answer = next()
-    if (!before || !orgName || before === orgName) return answer
     // nobody would be left who may pay
-    if (isPersonnelOffice(before) && !isPersonnelOffice(orgName)) throw new Refusal('人事部门的名称应含“人事”或“人力”')
-    rename(db, before, orgName)
+    if (before && orgName && isPersonnelOffice(before) && !isPersonnelOffice(orgName))
+      throw new Refusal('人事部门的名称应含“人事”或“人力”')
     return answer
   },
 

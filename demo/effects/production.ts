@@ -1,37 +1,13 @@
 import { sameId, type Id } from '../../src/records/fields.ts'
-import type { LineStationRecord, StartCheckItem } from '../../src/records/production.ts'
-import type { Db, Row } from '../db.ts'
+import type { StartCheckItem } from '../../src/records/production.ts'
 import type { Context, Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
-import { type Path, tables } from '../tables.ts'
 
 /** Its working time is that of the first schedule found. */
 const oneOfLine = ({ db, body: { id, lineId }, next }: Context) => {
   const other = db.table('/prd/prdWrt').find({ lineId: lineId as Id })
   if (other && !sameId(other.id, id as Id)) throw new Refusal('该产线已有班制，请修改原有班制')
   return next()
-}
-
-/** Where records keep the name of a station. */
-const copies = ['opName', 'opStation', 'stationName', 'workStation']
-
-/** Another line may have a station of the same name. */
-const renameStation = (db: Db, { lineId, lineName, opName: before }: LineStationRecord, opName: string) => {
-  const isOfLine = (row: Partial<Row>) =>
-    sameId((row.lineId ?? row.orgId) as Id, lineId) || (!!lineName && (row.lineName ?? row.orgName) === lineName)
-  const shifts = new Set(
-    db
-      .table('/prd/prdShiftArrangement')
-      .where(isOfLine)
-      .map(({ id }) => id),
-  )
-  for (const [path, fields] of Object.entries(tables))
-    for (const copy of copies)
-      if (copy in fields)
-        db.table(path as Path).update(
-          (row: Row) => row[copy] === before && (isOfLine(row) || shifts.has(row.shiftId as Id)),
-          { [copy]: opName },
-        )
 }
 
 export const production: Effects = {
@@ -47,13 +23,6 @@ export const production: Effects = {
       .slice(count)
       .find(({ orgName, teamName, memberId }) => members.where({ orgName, teamName, memberId }).length > 1)
     if (twice) throw new Refusal(`${twice.memberName}已在该班组`)
-    return answer
-  },
-
-  'PUT /prd/prdLineStation': ({ db, body, next }) => {
-    const station = db.table('/prd/prdLineStation').find({ id: body.id as Id })
-    const answer = next()
-    if (station && body.opName) renameStation(db, station, String(body.opName))
     return answer
   },
 

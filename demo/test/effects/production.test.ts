@@ -58,6 +58,23 @@ test('what belongs to a station stays with it under a new name, and other lines 
   assert.equal((await get('/prd/prdWi?OP_STATION$eq=螺钉锁付')).dataSource.length, 1)
 })
 
+test('parts stay with their machine and system, and responders with their kind of call, under a new name', async () => {
+  const { get, send } = await openPlant().as('admin')
+  for (const [list, field, belongings] of [
+    ['/ma/maEquipment', 'equipmentName', '/ma/maEquPart?EQUIPMENT_NAME$eq='],
+    ['/ma/maSystem', 'systemName', '/ma/maEquPart?SYSTEM_NAME$eq='],
+    ['/andon/andonCategory', 'andonCatName', '/andon/andonResponder?ANDON_CAT$eq='],
+    ['/qa/qaInspectType', 'insType', '/qa/qaInspectInfo?INS_TYPE$eq='],
+  ] as const) {
+    const count = async (name: string) => (await get(belongings + name)).dataSource?.length ?? 0
+    const [record] = (await get(list)).dataSource
+    const before = await count(record[field])
+    assert(before > 0, list)
+    await send('PUT', list, { id: record.id, [field]: '新名称' })
+    assert.equal(await count('新名称'), before, list)
+  }
+})
+
 test('a line can be chosen before it has stations, and its products can be reported', async () => {
   const { get, send } = await openPlant().as('admin')
   const { savedId } = await send('POST', '/orgM/org', { orgName: '试制线', parentId: 11, orgType: '6' })
