@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict'
 import { journey } from './harness.ts'
 
 journey('a manager sees the plant, chooses panels and finds them again', async plant => {
@@ -32,8 +33,11 @@ journey('a manager sees the plant, chooses panels and finds them again', async p
   await phone.see('质量投诉次数')
   await phone.unsee('总销售额')
 
+  const asked: string[] = []
+  phone.page.on('request', request => request.url().includes('/kpi/') && asked.push(request.url()))
   await phone.page.reload()
   await phone.see('质量投诉次数')
   await phone.tap('电机装配线')
   await phone.see('人均小时产出')
+  assert.equal(new Set(asked).size, asked.length)
 })

@@ -10,6 +10,8 @@ journey('a wrong password does not let in, the right one does', async plant => {
   await phone.type('密码', 'wrong')
   await phone.tap('提交')
   await phone.holds('密码', '')
+  // there are no messages for nobody
+  assert(!phone.requests.includes('GET /push/stream'))
   await phone.signIn('operator')
   await phone.tap('工作')
   // the session outlives the page, which asks for it once
