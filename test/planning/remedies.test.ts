@@ -92,6 +92,13 @@ test('of two planners who move a run at once, one does', async () => {
   expect(runs()).toMatchObject([{ id: 7, status: 3 }, { scheduleDay: next }])
 })
 
+test('nothing more is made for an order that has left', async () => {
+  await open(40)
+  db.table('/sale/saleOrder').insert({ orderNb: 'XS-1', status: 2 })
+  expect(await workLonger(7)).toBe('该订单已发货，不能排产')
+  expect(writes).toEqual([])
+})
+
 test.each([
   // at the other line the parts have other sites
   ['on another line', { id: 7, lineId: 22 }, ['DELETE /lg/lgLfs?MPS_ID$eq=7']],

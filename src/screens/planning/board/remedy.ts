@@ -16,7 +16,7 @@ import {
   saveMps,
 } from '../../../services/operations/planning'
 import { supplyOf } from '../handPlan'
-import { hasLeft, readBoms } from '../openPlan'
+import { hasLeft, readBoms, readOrders } from '../openPlan'
 import { dayCapacity, wholeSeconds } from '../schedule/capacity'
 import { dayStamp } from '../schedule/days'
 
@@ -116,15 +116,19 @@ const shownOf = ({ status, finishedAmount }: MpsRow) => ({ status, finishedAmoun
 
 const closed = '该计划已完成或已转移，请返回刷新'
 
-const readOpen = async (id: Id) => {
+/** A run as it is by now, or why nothing more is made of it. */
+const readOpen = async (id: Id): Promise<MpsRow | string | undefined> => {
   const rows = await readRows('mps', { ID$eq: id })
-  return rows && (rows.find(({ status }) => String(status) === '0') ?? null)
+  const run = rows?.find(({ status }) => String(status) === '0')
+  if (!run) return rows && closed
+  const orders = await readOrders(run.orderNb)
+  return orders && (orders.some(({ status }) => Number(status) === 2) ? '该订单已发货，不能排产' : run)
 }
 
 /** The line makes the rest of a run after its last shift of the same day. */
 export const workLonger = async (id: Id) => {
   const run = await readOpen(id)
-  if (!run) return run === null ? closed : undefined
+  if (typeof run !== 'object') return run
   const feeding = await readRows(queryLfs, { MPS_ID$eq: id })
   if (!feeding) return undefined
   const { lineId, lineName, orderNb, materialNb, materialName, unit, isFg, scheduleDay, prdSequence } = run
@@ -162,7 +166,7 @@ const readSetUps = async ({ id, lineId, materialNb, scheduleDay, finishedAmount 
 export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: boolean) => {
   const { run, orderNb, materialNb, lineId, scheduleDay } = remedy
   const now = run && (await readOpen(run.id!))
-  if (run && !now) return now === null ? closed : undefined
+  if (typeof now === 'string' || (run && !now)) return now
   // the line has gone on while its planner decided
   const demand = now ? restOf(now).amount : remedy.demand
   const { product, pbomdata, runs } = line
