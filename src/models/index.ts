@@ -1,6 +1,6 @@
 import { useMemo, useSyncExternalStore } from 'react'
 import { sameId, type Draft, type Id } from '../records/fields'
-import { isFault, isTold, succeeded, type ListAnswer } from '../services/api'
+import { isKnown, isTold, succeeded, type ListAnswer } from '../services/api'
 import { sameRows, type Look } from '../services/decisions'
 import { keepTokensFresh } from '../services/session'
 import { createStore } from './container'
@@ -61,7 +61,7 @@ export const isOpenQuestion = (filter: unknown) =>
 export const readRows = async <S extends Source>(of: S, filter?: FilterOf<S>): Promise<RowOf<S>[] | undefined> => {
   if (isOpenQuestion(filter)) return []
   const answer = await queryOf(of)(filter)
-  if (!isTold(answer) || isFault(answer)) return undefined
+  if (!isKnown(answer)) return undefined
   return succeeded(answer) ? (answer.dataSource ?? answer.page?.records ?? []) : []
 }
 

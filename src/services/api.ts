@@ -69,6 +69,9 @@ export const isTold = <A extends Answer>(answer: A | undefined): answer is A =>
 /** The backend could not answer: that says nothing of what it holds. */
 export const isFault = ({ code }: Answer) => Number(code) >= 500
 
+/** The backend has said what it holds, or that there is nothing. */
+export const isKnown = <A extends Answer>(answer: A | undefined): answer is A => isTold(answer) && !isFault(answer)
+
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== 0
 
 export const isStored = (record: { id?: Id | null }) => isSet(record.id)

@@ -1,7 +1,7 @@
 import type { Id } from '../../records/fields'
 import type { SalaryFile } from '../../records/payroll'
 import { amount, type WorkedMonth, type YearToDate } from '../../records/payslip'
-import { isFault, isTold, succeeded, type Answer, type ListAnswer } from '../../services/api'
+import { isKnown, succeeded, type Answer, type ListAnswer } from '../../services/api'
 import {
   queryAttendanceSts,
   queryGeoRule,
@@ -44,9 +44,6 @@ const gaps = (month: number): readonly (readonly [atFirst: string, later?: strin
   ['未查找到相关月份带薪休假数据！请确认！'],
   ['年度工资统计获取失败！请检查网络，或返回重试'],
 ]
-
-/** A fault of the backend says nothing of what it holds. */
-const isKnown = <A extends Answer>(answer: A | undefined): answer is A => isTold(answer) && !isFault(answer)
 
 /** Nothing has been paid in this year yet, which some backends tell by another code. */
 const orNone = <A extends Answer>(answer: A | undefined) => (isKnown(answer) ? { ...answer, code: 200 } : answer)

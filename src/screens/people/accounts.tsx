@@ -27,7 +27,7 @@ import { TextButton } from '../../components/TextButton'
 import { colors, sizes } from '../../components/theme'
 import type { Id } from '../../records/fields'
 import type { UserAccount } from '../../records/people'
-import { succeeded } from '../../services/api'
+import { isKnown, succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import {
   deleteUser,
@@ -163,10 +163,10 @@ function DeviceRow({ account: { id, deviceId } }: { account: UserAccount }) {
   )
 }
 
-/** An account of that name, or none; a failure only where no answer came. */
+/** An account of that name, or none. */
 const findName: typeof queryUser = async filter => {
   const answer = await queryUser(filter)
-  return answer && { code: 200, dataSource: succeeded(answer) ? [{}] : [] }
+  return isKnown(answer) ? { code: 200, dataSource: succeeded(answer) ? [{}] : [] } : undefined
 }
 
 /** Whether a name can be had: known once somebody asks, and until the name is edited. */

@@ -6,7 +6,7 @@ import { IconButton } from '../../components/IconButton'
 import { Heading, type Loading, Missing, Row, SaveButton, SwitchRow, useSubmit } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { Id } from '../../records/fields'
-import { succeeded, type Answer } from '../../services/api'
+import { isKnown, succeeded, type Answer } from '../../services/api'
 import type { RefreshEvent } from '../../services/events'
 import type { Created } from '../../services/operations/people'
 import { showToast } from '../../services/toast'
@@ -40,7 +40,7 @@ export const telling =
   <F, A extends Answer>(query: (filter?: F) => Promise<A | undefined>, failure: string) =>
   async (filter?: F) => {
     const answer = await query(filter)
-    if (!succeeded(answer)) showToast(failure)
+    if (!isKnown(answer)) showToast(failure)
     return answer
   }
 
