@@ -380,6 +380,19 @@ test('equal amounts for two deliveries are two acts, also after a lost answer', 
   expect(mockAsk).not.toHaveBeenCalled()
 })
 
+test('who does the same once more and is held up goes on with that one', async () => {
+  const { step, putRmFlow } = app
+  const both = () => app.act('CG-1', [step(putRmFlow, delivery), step(putRmFlow, { id: 1, recievedAmount: 7 })])
+  forecast = ['answer lost', 'fine']
+  expect(await press(both)).toMatchObject({ code: 200 })
+  mockAsk.mockResolvedValueOnce(1)
+  forecast = ['fine', 'refused', 'fine']
+  expect(await press(both)).toMatchObject({ code: 400 })
+  expect(await press(both)).toMatchObject({ code: 200 })
+  expect(amounts()).toEqual([7, 60, 60])
+  expect(mockAsk).toHaveBeenCalledTimes(1)
+})
+
 test('who signs in on the phone of somebody else has nothing to do with his answers', async () => {
   weather = 'cut off after it arrived'
   expect(await press(receive)).toBe('waits')

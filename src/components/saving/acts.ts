@@ -143,7 +143,7 @@ export const run = (act: Act, restsOn: Basis = []) => {
 /** The same that this user has done within the last hour, as far as he cannot know what became of it. */
 const findEarlier = async ({ userId, steps, since }: Act) => {
   const contentsOf = (some: readonly Step[]) => some.map(({ path, body, about }) => ({ path, body, about }))
-  return [...runningActs(), ...(await readActs())].find(one => {
+  return [...(await readActs()), ...runningActs()].findLast(one => {
     // by what has been done of it the screen may have worked out another rest
     const most = isOwed(one) && one.isOpen ? 1 : undefined
     const [earlier, now] = [one.steps, steps].map(each => contentsOf(each.slice(0, most)))
