@@ -88,10 +88,7 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
         failed.includes(file) ? (
           <Unsent key={file.path} file={file} size={size} onRetry={() => void send([file])} onDrop={() => drop(file)} />
         ) : (
-          <View key={file.path} aria-label="正在上传" style={tile}>
-            <Picture reference={file.path} size={size} />
-            <ActivityIndicator color={colors.card} style={[StyleSheet.absoluteFill, styles.waiting]} />
-          </View>
+          <Sending key={file.path} file={file} size={size} />
         ),
       )}
       {onChange && room > 0 && (
@@ -122,9 +119,20 @@ export function PictureStrip({ pictures, onChange, folder = '', max = Infinity, 
   )
 }
 
-interface UnsentProps {
+interface SendingProps {
   file: LocalPicture
   size: number
+}
+
+/** A picture on its way. */
+export const Sending = ({ file, size }: SendingProps) => (
+  <View aria-label="正在上传" style={[styles.tile, { width: size, height: size }]}>
+    <Picture reference={file.path} size={size} />
+    <ActivityIndicator color={colors.card} style={[StyleSheet.absoluteFill, styles.waiting]} />
+  </View>
+)
+
+interface UnsentProps extends SendingProps {
   onRetry: () => void
   onDrop: () => void
 }

@@ -1,23 +1,23 @@
 import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
-import { Page, SaveButton } from '../../components/kit'
-import { Unsent } from '../../components/PictureStrip'
+import { act, onlyIf, Page, SaveButton, some, step } from '../../components/kit'
+import { Sending, Unsent } from '../../components/PictureStrip'
 import { usePictures } from '../../components/saving/pictures'
 import { colors, sizes } from '../../components/theme'
 import { useUploads } from '../../components/uploads'
 import { readRows } from '../../models'
 import type { LocalPicture } from '../../platform/pictures'
 import type { ProjectStages } from '../../records/kaizen'
-import { succeeded } from '../../services/api'
 import { deleteOssFile } from '../../services/objectStore'
 import { putKaizen, putProject } from '../../services/operations/kaizen'
 import { splitKeys, StagePicture, stages, type Stage } from './stages'
 
-/** A picture that could not be uploaded, and the place for which it was taken. */
+/** A picture on its way, or one that did not arrive, and the place for which it was taken. */
 interface Unplaced {
   file: LocalPicture
   at: number
+  hasFailed?: boolean
 }
 
 /** Saving the pictures of a stage brings the project to the next one. */
@@ -27,44 +27,49 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
     const keys = photos.pictures
     const added = useRef(new Set<string>())
     const { pick, upload } = useUploads()
-    const [unsent, setUnsent] = useState<readonly Unplaced[]>([])
+    const [unplaced, setUnplaced] = useState<readonly Unplaced[]>([])
+    const forget = (file: LocalPicture) => setUnplaced(now => now.filter(each => each.file !== file))
 
     /** Others may come and go while the pictures are on their way. */
     const addAt = async (first: number, files: readonly LocalPicture[]) => {
       let place = first
+      const sent = files.map((file, index) => ({ file, at: first + index }))
+      setUnplaced(now => [...now.filter(({ file }) => !files.includes(file)), ...sent])
       const uploads = files.map(file => upload(file, 'Kaizen'))
       for (const [index, file] of files.entries()) {
         const key = await uploads[index]
         if (!key) {
-          setUnsent(now => [...now, { file, at: first + index }])
+          setUnplaced(now => now.map(each => (each.file === file ? { ...each, hasFailed: true } : each)))
           continue
         }
+        forget(file)
         const at = place++
         added.current.add(key)
         photos.change(now => [...now.slice(0, at), key, ...now.slice(at)])
       }
     }
     const pickAt = async (place: number) => addAt(place, await pick(Infinity))
-    const dropUnsent = (one: Unplaced) => setUnsent(now => now.filter(each => each !== one))
-    const sendAgain = (one: Unplaced) => {
-      dropUnsent(one)
-      void addAt(one.at, [one.file])
-    }
     const drop = (key: string) => {
       photos.change(now => now.filter(each => each !== key))
       if (added.current.delete(key)) void deleteOssFile(key)
     }
-    const save = async () => {
-      const next = stages.indexOf(stage) + 2
-      const answer = await photos.save(async list =>
-        list ? putProject({ id: params.id, [stage.pictures]: list.join(',') } as ProjectStages) : { code: 200 },
-      )
-      if (!succeeded(answer)) return answer
-      // the project may have gone further since it was opened
-      const [project] = (await readRows('oneKaizen', { ID$eq: params.kaizenId })) ?? []
-      const { currentStage } = project ?? params
-      return Number(currentStage ?? 0) < next ? putKaizen({ id: params.kaizenId, currentStage: next }) : answer
-    }
+    const save = () =>
+      photos.save(async list => {
+        const projects = await readRows('oneKaizen', { ID$eq: params.kaizenId })
+        if (!projects) return undefined
+        // the project may have gone further since it was opened
+        const { currentStage } = projects[0] ?? params
+        const next = stages.indexOf(stage) + 2
+        const raise = onlyIf(
+          some('oneKaizen', { ID$eq: params.kaizenId, CURRENT_STAGE$lt: next }),
+          step(putKaizen, { id: params.kaizenId, currentStage: next }),
+        )
+        const steps = [
+          ...(list ? [step(putProject, { id: params.id, [stage.pictures]: list.join(',') } as ProjectStages)] : []),
+          ...(Number(currentStage ?? 0) < next ? raise : []),
+        ]
+        return steps.length ? act(`${stage.name}图片`, steps) : { code: 200 }
+      })
     return (
       <Page
         buttons={<SaveButton title="提交" save={save} failure={failure} refreshes={['refreshMyKaizen', 'refreshKz']} />}
@@ -91,17 +96,21 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
             </View>
           </View>
         ))}
-        {unsent.length > 0 && (
-          <View style={styles.unsent}>
-            {unsent.map(one => (
-              <Unsent
-                key={one.file.path}
-                file={one.file}
-                size={120}
-                onRetry={() => sendAgain(one)}
-                onDrop={() => dropUnsent(one)}
-              />
-            ))}
+        {unplaced.length > 0 && (
+          <View style={styles.unplaced}>
+            {unplaced.map(({ file, at, hasFailed }) =>
+              hasFailed ? (
+                <Unsent
+                  key={file.path}
+                  file={file}
+                  size={120}
+                  onRetry={() => void addAt(at, [file])}
+                  onDrop={() => forget(file)}
+                />
+              ) : (
+                <Sending key={file.path} file={file} size={120} />
+              ),
+            )}
           </View>
         )}
       </Page>
@@ -119,5 +128,5 @@ const styles = StyleSheet.create({
   hint: { fontSize: sizes.text, color: colors.faint },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: sizes.edge, paddingTop: sizes.gap },
   picture: { flex: 1 },
-  unsent: { flexDirection: 'row', flexWrap: 'wrap', gap: sizes.gap, padding: sizes.edge },
+  unplaced: { flexDirection: 'row', flexWrap: 'wrap', gap: sizes.gap, padding: sizes.edge },
 })
