@@ -6,6 +6,7 @@ import { EditBasic } from '../../src/screens/kaizen/EditBasic'
 import { nothing, queryOf } from '../../src/screens/kaizen/ProjectFilter'
 import { ProjectList } from '../../src/screens/kaizen/ProjectList'
 import { EditMeasure } from '../../src/screens/kaizen/stageEditors'
+import { Score } from '../../src/screens/kaizen/Score'
 import { backend, sent, signIn, writes } from '../backend'
 
 beforeAll(signIn)
@@ -35,6 +36,33 @@ test('a regular meeting is settled for the department of its leader', async () =
   await render(<CollectCents params={{ id: 3, title: '周例会', pmId: 7, pmName: '吴浩然', isRegularMeeting: 1 }} />)
   await fireEvent.press(await screen.findByText('确认结算'))
   await waitFor(() => expect(sent.at(-1)).toMatchObject({ method: 'POST', body: { cents: 60, department: '工艺部' } }))
+})
+
+test.each([
+  ['who reviews for the first time without a choice gives nothing', [], [], { points: 0 }],
+  ['who adds a sentence to his review leaves his score as it was', [{ id: 4, points: 30 }], [], { id: 4 }],
+  ['who answers all questions again gives a new score', [{ id: 4, points: 30 }], ['好', '快'], { id: 4, points: 15 }],
+])('%s', async (_, scores, answers, sent) => {
+  const sheet = [
+    { subject: '方法', options: '好', weight: 10 },
+    { subject: '进度', options: '快', weight: 5 },
+  ]
+  const rows = { kaizenScore: scores, kaizenRatingSheet: sheet, kaizen: [{ id: 3, status: 2 }] }
+  backend(({ method, url }) => {
+    const of = /\/(\w+)(\/page)?(\?|$)/.exec(url)![1] as keyof typeof rows
+    return method === 'GET' ? { code: 200, dataSource: rows[of] ?? [{ userId: 7, realName: '周国栋' }] } : { code: 200 }
+  })
+  await dispatch({ type: 'login/save', payload: { userId: 7 } })
+  await render(<Score params={{ id: 3, title: '周转箱' }} />)
+  await screen.findByText('1. 方法')
+  for (const answer of answers) await fireEvent.press(screen.getByText(answer))
+  await fireEvent.changeText(screen.getByLabelText('改善建议（不足之处）'), '补充照片')
+  await fireEvent.press(screen.getByText('提交'))
+  await waitFor(() =>
+    expect(writes().map(({ body }) => body)).toEqual([
+      { ...sent, kaizenId: 3, advice: '补充照片', judger: '周国栋', judgerId: 7 },
+    ]),
+  )
 })
 
 test('the same search asks again', async () => {

@@ -1,9 +1,21 @@
 import { useState } from 'react'
-import { called, InfoRow, Missing, Page, readMe, SaveButton, Section, TextRow, useRows } from '../../components/kit'
+import {
+  called,
+  InfoRow,
+  Missing,
+  Page,
+  readMe,
+  SaveButton,
+  saveOnce,
+  Section,
+  TextRow,
+  useRows,
+} from '../../components/kit'
 import { RadioGroup } from '../../components/RadioGroup'
 import { readRows, useSlice } from '../../models'
 import { total } from '../../records/fields'
 import type { RatingSheetRow } from '../../records/kaizen'
+import { isLate } from '../../services/decisions'
 import type { ScreenProps } from '../../services/navigation'
 import { putScore } from '../../services/operations/kaizen'
 import { Title } from './shared'
@@ -15,6 +27,12 @@ export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
   const sheet = useRows('kaizenRatingSheet', undefined, 'refreshKrs')
   const [answers, setAnswers] = useState<readonly Pick<RatingSheetRow, 'weight'>[]>([])
   const [advice, setAdvice] = useState('')
+  // an answer that has been changed meanwhile stands there unchosen
+  const given = sheet.rows.flatMap(({ data = [] }) => data.filter(option => answers.includes(option)))
+  const points = total(given, ({ weight }) => weight)
+  const isPartial = given.length > 0 && given.length < sheet.rows.length
+  const before = earlier.rows.at(0)
+  const question = { message: `还有题目没有选择。评分将由 ${before?.points ?? 0} 变为 ${points}，是否提交？` }
   const save = async () => {
     // one that was stored on another phone, or without an answer, is replaced as well
     const [me, scores, projects] = await Promise.all([
@@ -24,18 +42,21 @@ export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
     ])
     if (!me || !scores || !projects) return undefined
     if (Number(projects[0]?.status) === 3) return '该项目已结算，不能再评审'
-    // an answer that has been changed meanwhile stands there unchosen
-    const given = sheet.rows.flatMap(({ data = [] }) => data.filter(option => answers.includes(option)))
+    const former = scores.at(0)
     const score = {
-      id: scores[0]?.id,
+      id: former?.id,
       kaizenId: id,
-      points: total(given, ({ weight }) => weight),
+      // who only has something to add leaves his score as it was
+      ...((given.length || !former) && { points }),
       advice,
       judger: me.realName,
       judgerId: me.userId,
       isMajor: me.isKaizenJudgerMajor,
     }
-    return putScore(score, sheet.unchanged('subject', 'data'))
+    const answer = await saveOnce(putScore, score, sheet.unchanged('subject', 'data'))
+    if (!isLate(answer)) return answer
+    await sheet.load()
+    return '评分表已有变动，请核对后重新提交'
   }
   const isReady = !sheet.busy && !sheet.failed
   return (
@@ -45,14 +66,15 @@ export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
           title="提交"
           save={save}
           disabled={!isReady}
+          question={before && isPartial ? question : undefined}
           failure="保存失败，请重新发送"
           refreshes="refreshKrs"
         />
       }
     >
       <Title>{title}</Title>
-      {earlier.rows.length > 0 ? (
-        <InfoRow label="最近一次的评分为">{earlier.rows[0].points}</InfoRow>
+      {before ? (
+        <InfoRow label="最近一次的评分为">{before.points}</InfoRow>
       ) : (
         !earlier.busy && !earlier.failed && <InfoRow label="首次评价" />
       )}
