@@ -121,7 +121,7 @@ journey('points reach a colleague once, though the answer got lost', async plant
   const engineer = await plant.phone('engineer')
   await engineer.tap('工作')
   await engineer.tap('我的积分')
-  const balance = async () => Number.parseInt(await engineer.page.getByText(/^\d+积分$/).innerText())
+  const balance = async () => Number.parseInt(await engineer.page.getByText(/^[1-9]\d*积分$/).innerText())
   const before = await balance()
   await engineer.tap('转账')
   await engineer.type('对方账户', person('repair').mobile)

@@ -28,9 +28,9 @@ export const useFault = (label: string, text: string | false) => {
   }, [form, label, text])
 }
 
-/** Whether the text of a field for numbers is none. */
+/** Whether the text of a field for numbers is none; nobody means 1e2. */
 export const useWrongNumber = (label: string | undefined, text: string | undefined) => {
-  const isWrong = !!label && !!text?.trim() && numberOf(text) === undefined
+  const isWrong = !!label && !!text?.trim() && (numberOf(text) === undefined || /[a-z]/i.test(text))
   useFault(label ?? '', isWrong && '只能填写数字')
   return isWrong
 }

@@ -48,6 +48,8 @@ export interface Answer {
   msg?: string
   savedId?: Id
   rows?: number
+  /** What became of a transfer, whose answer has no code of its own. */
+  res?: string
   /** What the phone calls that to which this is the answer. */
   name?: string
   /** It is about what is left to do: the first request is stored. */
@@ -95,6 +97,7 @@ const gatewayFaults = [502, 503, 504]
  */
 const exchange = async <A>(...request: Parameters<typeof apiRequest>): Promise<A | undefined> => {
   const answer = await apiRequest<Answer & { status?: number }>(...request)
+  if (answer?.res !== undefined) return { ...answer, code: answer.res === 'success' ? 200 : 400, msg: answer.res } as A
   if (!answer?.status || answer.code !== undefined) return answer as A
   return gatewayFaults.includes(answer.status) ? undefined : ({ code: answer.status, msg: '后台出错' } as A)
 }

@@ -2,22 +2,24 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
-import { Input } from '../../components/Input'
-import { Page, readMe, TextRow, useSubmit } from '../../components/kit'
+import { Input, plainDigits, plainLetters } from '../../components/Input'
+import { act, amountIn, Page, readMe, step, TextRow, useSubmit } from '../../components/kit'
 import { Picture } from '../../components/Picture'
-import { bookOnce, figure } from '../../components/saving/bookings'
+import { usePlace } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
 import { readRows, useSlice } from '../../models'
+import { sameId } from '../../records/fields'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { transferCents } from '../../services/operations/kaizen'
+import { showToast } from '../../services/toast'
 
 const noNetwork = '操作失败，请检查网络'
 
 /** Finds the file of whoever signs in with this name or has this number; null when there is nobody. */
 const findPayee = async (account: string) => {
-  for (const key of ['USER_NAME$eq', 'MOBILE$eq'] as const) {
-    const accounts = await readRows('user', { [key]: account })
+  for (const question of [{ USER_NAME$eq: plainLetters(account) }, { MOBILE$eq: plainDigits(account) }]) {
+    const accounts = await readRows('user', question)
     if (!accounts) return undefined
     const employeeId = accounts.at(0)?.employeeId
     if (!employeeId) continue
@@ -28,12 +30,15 @@ const findPayee = async (account: string) => {
 }
 
 export function TransferCents() {
+  const { userId } = useSlice('login')
   const [toAccount, setToAccount] = useState('')
-  const submit = useSubmit()
+  const place = usePlace()
   const find = async () => {
     const payee = await findPayee(toAccount)
-    const answer = payee ? { code: 200 } : payee === null ? '账号不存在，请重新输入' : noNetwork
-    await submit(() => answer, { leave: () => payee && navigate('ConfirmTransfer', { ...payee, toAccount }) })
+    if (place.current !== 'here') return
+    if (!payee) showToast(payee === null ? '账号不存在，请重新输入' : noNetwork)
+    else if (sameId(payee.userId, userId)) showToast('不能转给自己，请重新输入')
+    else navigate('ConfirmTransfer', { ...payee, toAccount })
   }
   return (
     <Page buttons={<Button title="下一步" disabled={!toAccount} onPress={find} />}>
@@ -54,38 +59,37 @@ export function ConfirmTransfer({ params: payee }: ScreenProps<'ConfirmTransfer'
   const { userId } = useSlice('login')
   const [amount, setAmount] = useState('')
   const submit = useSubmit()
-  const confirm = async () => {
-    let refusal: string | undefined
+  const place = usePlace()
+  const move = async () => {
+    if (!(Number(amount) > 0)) return '转账数额须大于 0'
     const me = await readMe()
-    const send = async () => {
-      const answer = await transferCents({
-        from: userId,
-        to: payee.userId,
-        amount,
-        fromName: me?.realName,
-        toName: payee.realName,
-        toDepartment: payee.departmentName,
-        fromDepartment: me?.departmentName,
-      })
-      if (answer && answer.res !== 'success') refusal = answer.res ?? ''
-      return answer && { code: refusal === undefined ? 200 : 400 }
+    const transfer = {
+      from: userId,
+      to: payee.userId,
+      amount,
+      fromName: me?.realName,
+      toName: payee.realName,
+      toDepartment: payee.departmentName,
+      fromDepartment: me?.departmentName,
     }
-    const move = async () => {
-      const read = figure('cents', { USER_ID$eq: userId }, 'totalCents')
-      const transfer = { send, read, by: -Number(amount), isOwn: true, name: `转给${payee.realName}` }
-      const answer = await bookOnce(['cents', userId, payee.userId], transfer)
-      // who comes back here does not send it again by mistake
-      if (succeeded(answer)) setAmount('')
-      return refusal === undefined ? answer : { code: 200 }
-    }
-    const { realName: toName, toAccount } = payee
-    await submit(move, {
+    // nobody else takes anything from this account
+    const balance = { called: '积分', by: -Number(amount), isOwn: true }
+    const answer = await act(`转给${payee.realName} ${amount}积分`, [
+      step(transferCents, transfer, amountIn('cents', { USER_ID$eq: userId }, 'totalCents', balance)),
+    ])
+    // who comes back here does not send it again by mistake
+    if (succeeded(answer)) setAmount('')
+    // what was refused has its page as well
+    return answer?.res && place.current !== 'gone' ? { ...answer, code: 200 } : answer
+  }
+  const confirm = () =>
+    submit(move, {
       isForm: true,
       refreshes: 'refreshMyCents',
       failure: noNetwork,
-      leave: () => navigate('TransferResult', { result: refusal ?? 'success', amount, toName, toAccount }),
+      leave: ({ res: result = 'success' }) =>
+        navigate('TransferResult', { result, amount, toName: payee.realName, toAccount: payee.toAccount }),
     })
-  }
   return (
     <Page buttons={<Button title="确认转账" disabled={!amount} onPress={confirm} />}>
       <View style={styles.payee}>

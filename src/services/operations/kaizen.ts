@@ -42,7 +42,12 @@ export const putProject = save<ProjectStages>('/kaizen/kaizenDetail')
 export const queryTeam = paged<TeamMember>('/kaizen/kaizenTeam')
 export const putTeam = save<TeamMember>('/kaizen/kaizenTeam')
 /** `invitees` is the JSON text of employees. */
-export const putTeamBt = send<Draft<TeamMember> & { invitees: string }>('POST', '/kaizen/kaizenTeam/batch')
+export const putTeamBt = send<Draft<TeamMember> & { invitees?: string }>(
+  'POST',
+  '/kaizen/kaizenTeam/batch',
+  undefined,
+  ({ invitees, ...member }) => ({ shows: { ...member, memberId: JSON.parse(invitees ?? '[]')[0]?.userId } }),
+)
 export const deleteTeam = remove<TeamMember>('/kaizen/kaizenTeam')
 export const queryTask = paged<KaizenTask>('/kaizen/kaizenTask')
 export const putTask = save<KaizenTask>('/kaizen/kaizenTask')
@@ -76,5 +81,5 @@ export const queryCentsFlow = paged<CentsFlowEntry>('/kaizen/kaizenCentsFlow')
 export const putCentsFlow = save<CentsFlowEntry>('/kaizen/kaizenCentsFlow')
 export const queryCentsRule = paged<CentsRule>('/kaizen/kaizenCentsRule')
 export const putCentsRule = save<CentsRule>('/kaizen/kaizenCentsRule')
-/** `res` is "success" or what went wrong; there is no code. */
-export const transferCents = send<Transfer, { res?: string }>('POST', '/kaizen/kaizenCents/transfer')
+/** `res` is "success" or what went wrong. */
+export const transferCents = send<Transfer>('POST', '/kaizen/kaizenCents/transfer')
