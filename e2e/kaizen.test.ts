@@ -193,22 +193,26 @@ journey('whoever sets up a regular meeting invites his team and keeps its board'
   })
 })
 
-journey('a settlement pays once, though an answer gets lost and the app is closed', async plant => {
+journey('a settlement pays once, though answers get lost and the app is closed', async plant => {
   const leader = await plant.phone('planner')
-  const settle = async () => {
-    await leader.tap('工作')
-    await leader.tap('我的改善')
-    await leader.tap('结算：线边纸箱改用可折叠周转箱')
-    await leader.see('755')
-    await leader.tap('确认结算')
-  }
+  await leader.tap('工作')
+  await leader.tap('我的改善')
+  await leader.tap('结算：线边纸箱改用可折叠周转箱')
+  await leader.see('755')
   await loseAnswers(leader)
+  const credits = '**/kaizen/kaizenCents'
+  await leader.page.route(credits, route => route.abort('connectionreset'))
   // the project is finished by then
-  await leader.page.route('**/kaizen/kaizenCents', route => route.abort('connectionreset'), { times: 1 })
-  await settle()
-  await leader.see('操作失败，请重新发送！')
+  await Promise.all([leader.page.waitForRequest(credits), leader.tap('确认结算')])
+  await leader.page.clock.install()
   await leader.page.reload()
-  await settle()
+  await leader.page.unroute(credits)
+  await leader.see('运营监控')
+  await leader.page.clock.fastForward('01:00')
+  await leader.see('“结算 线边纸箱改用可折叠周转箱”已提交')
+  await leader.tap('确定')
+  await leader.tap('工作')
+  await leader.tap('我的改善')
   await leader.see('积分：755')
   await leader.tap('返回')
   await leader.tap('我的积分')

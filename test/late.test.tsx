@@ -156,7 +156,7 @@ const decide = async ({ seen, shows, presses, becomes }: Case, isLate: boolean) 
   }
   await waitFor(() => expect([...writes, ...toasts]).not.toEqual([]))
   await unmount()
-  return { isSent: writes.length > 0, isRefused: toasts.some(text => text.startsWith('已由他人处理')) }
+  return { isSent: writes.length > 0, isRefused: toasts.some(text => /^已由他人处理|已有变动/.test(text)) }
 }
 
 test.each(Object.entries(cases))('%s: only as long as nobody else was faster', async (_, each) => {

@@ -1,9 +1,12 @@
-import { bookInTurn, leadingTo } from '../../src/components/saving/bookings'
-import { creditOf, payOwed } from '../../src/components/saving/credit'
-import { dispatch } from '../../src/models'
+import { act } from '../../src/components/saving/acts'
+import { creditOf } from '../../src/components/saving/credit'
+import { storage } from '../../src/services/storage'
 import { backend, signIn } from '../backend'
 
-beforeAll(signIn)
+beforeAll(() => {
+  signIn()
+  storage.save('userId', 7)
+})
 
 const credit = {
   userId: 7,
@@ -11,7 +14,6 @@ const credit = {
   department: '计划物流部',
   cents: 23.1,
   type: 1,
-  record: '完成：周转箱',
 } as const
 
 /** A bank of one account. `faults` says what becomes of each write: it is refused, or stored without an answer. */
@@ -38,24 +40,11 @@ test.each([
   ['after a refused entry', [undefined, 'refused']],
   ['after an entry without an answer', [undefined, 'unanswered']],
   ['after all of them', ['refused', 'unanswered', 'refused', 'unanswered']],
-] as const)('points are booked %s, and only once', async (_, faults) => {
+] as const)('points are booked %s, and only once', async (when, faults) => {
   const bank = open(...faults)
-  const book = () => bookInTurn('points', { id: 1 }, creditOf(credit))
+  const book = () => act(when, creditOf({ ...credit, record: `完成：${when}` }))
   let tries = 0
   while ((await book())?.code !== 200) if (++tries > 5) throw new Error('It never ends')
-  expect(bank.points).toBeCloseTo(123.4)
-  expect(bank.ledger).toHaveLength(2)
-})
-
-test('what was owed when the app was closed is paid at a start, once there is a network', async () => {
-  await dispatch({ type: 'login/save', payload: { userId: 7 } })
-  const owed = leadingTo('reward', { ...credit, id: 1 })
-  const another = leadingTo('reward', { ...credit, id: 2, userId: 8 })
-  await bookInTurn('adoption', { id: 1 }, [owed, another])
-  backend(() => Promise.reject(new Error('The network is gone')))
-  await payOwed()
-  const bank = open()
-  for (const _ of ['this start', 'the next one']) await payOwed()
   expect(bank.points).toBeCloseTo(123.4)
   expect(bank.ledger).toHaveLength(2)
 })

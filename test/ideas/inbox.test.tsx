@@ -2,6 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { createApp } from '../../demo/app'
 import type { Db } from '../../demo/db'
 import { OverlayHost } from '../../src/components/OverlayHost'
+import { goOn } from '../../src/components/saving/aftermath'
 import { dispatch } from '../../src/models'
 import { Check } from '../../src/screens/ideas/inbox/Check'
 import { login } from '../../src/services/session'
@@ -69,28 +70,27 @@ const open = async () => {
 }
 const points = () => db.table('/kaizen/kaizenCents').rows.map(({ totalCents }) => totalCents)
 
-test('a finding is adopted and paid once, however often it is tried', async () => {
+test('a finding is adopted and paid once, also when that is held up halfway', async () => {
   await open()
   refused.add('POST /kaizen/kaizen')
   await press('料架')
   await press('同意')
-  await press('提交')
-  await waitFor(() => expect(toasts.at(-1)).toMatch('发送失败'))
-  expect([db.table('/kaizen/kaizen').rows, points()]).toEqual([[], []])
-
-  // it counts as adopted by now, but whoever comes back still finds it
-  await screen.unmount()
-  await open()
-  await press('料架')
-  await press('同意')
   await press('安全')
   await press('质量')
-  unanswered.add('POST /kaizen/kaizen')
   await press('提交')
-  await waitFor(() => expect(toasts.at(-1)).toBe('积分分配成功！'))
+  await waitFor(() => expect(toasts.at(-1)).toMatch('其余内容尚未记入'))
+  await waitFor(() => expect(screen.queryByText('料架')).toBeNull())
+  expect([db.table('/kaizen/kaizen').rows, points()]).toEqual([[], []])
+
+  // the phone goes on by itself, wherever its user is
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 30_000)
+  unanswered.add('POST /kaizen/kaizen')
+  void goOn()
+  await screen.findByText('“采纳 料架”已提交', {}, { timeout: 5000 })
+  await press('确定')
+  clock.mockRestore()
   expect(db.table('/kaizen/kaizen').rows).toMatchObject([{ title: '料架', category: '安全,质量', sponserId: 7 }])
   expect(points()).toEqual([20])
-  await waitFor(() => expect(screen.queryByText('料架')).toBeNull())
 
   // what is ticked is what would be sent
   await press('旧灯')

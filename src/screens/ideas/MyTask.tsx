@@ -13,7 +13,6 @@ import { card, colors, pressed, sizes } from '../../components/theme'
 import { randomColor } from '../../components/UiKit'
 import { useSlice } from '../../models'
 import type { KaizenTask } from '../../records/kaizen'
-import { succeeded, type Answer } from '../../services/api'
 import { newtoFixed } from '../../services/common'
 import { formatDateTime } from '../../services/dates'
 import { putTask, queryTaskKpi } from '../../services/operations/kaizen'
@@ -79,18 +78,17 @@ function MyTaskCard({ task: listed }: { task: KaizenTask }) {
   const status = Number(taskStatus ?? 0)
 
   const send = async (change: Partial<KaizenTask>) => {
-    let answer: Answer | undefined
-    await submit(async () => (answer = await putTask({ id, ...change }, { taskStatus, taskProgress })), {
+    const answer = await submit(() => putTask({ id, ...change }, { taskStatus, taskProgress }), {
       refreshes: 'refreshTask',
       success: '操作成功',
       failure: '操作失败，请重新尝试',
     })
-    if (succeeded(answer)) setOwn({ listed, task: { ...task, ...change } })
+    if (answer) setOwn({ listed, task: { ...task, ...change } })
     return answer
   }
   const refuse = async () => {
     const isSure = async () => (await ask({ title: '确定拒绝此次任务？', buttons: ['取消', '确定'] })) === 1
-    // without an answer the question stands there again
+    // as long as it has not worked, the question stands there again
     while (await isSure()) if (await send({ taskStatus: 7 })) return
   }
   const confirm = async () => {

@@ -53,7 +53,7 @@ export function NewMission({ params: project }: ScreenProps<'NewMission'>) {
   const { busy, start } = useWork()
   const leave = useGoBack()
 
-  const outcome = { refreshes: 'refreshTask', failure: '保存失败，请重新发送！', leave } as const
+  const outcome = { refreshes: 'refreshTask', failure: '保存失败，请重新发送！', leave, isForm: true } as const
   const create = ({ id: ownerId, name: owner }: Person) => {
     if (!ownerId) return outcome.failure
     const task = { deadline: deadline.getTime(), owner, ownerId, taskStatus: 0, taskProgress: 0, isAccept: 0 }
@@ -129,6 +129,7 @@ export function EditTask({ params }: ScreenProps<'EditTask'>) {
         <ActionButton
           title="提交"
           act={form.save}
+          isForm
           refreshes="refreshTask"
           success="操作成功"
           failure="操作失败，请重新尝试"

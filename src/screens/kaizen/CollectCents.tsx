@@ -1,16 +1,25 @@
 import { StyleSheet, Text, View } from 'react-native'
-import { bookInTurn, figure, useUnfinished } from '../../components/saving/bookings'
 import { Button } from '../../components/Button'
 import { creditOf } from '../../components/saving/credit'
-import { ActionButton, Empty, InfoRow, Missing, Page, readMe, Section, together, useRows } from '../../components/kit'
+import {
+  act,
+  ActionButton,
+  Empty,
+  InfoRow,
+  Missing,
+  Page,
+  readMe,
+  Section,
+  step,
+  together,
+  useRows,
+} from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import { sameId } from '../../records/fields'
-import type { JudgeScore, KaizenProject } from '../../records/kaizen'
+import type { JudgeScore } from '../../records/kaizen'
+import { isLate, isOutdated } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKaizen } from '../../services/operations/kaizen'
 import { settle } from './settlement'
-
-type Settlement = KaizenProject & { cents: number }
 
 /** What of the rule the reward is worked out from. */
 const ruleFields = [
@@ -32,42 +41,44 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
   const isReady = !from.busy && !from.failed
   // while they load again, the scores stay
   const isKnown = isReady || (!from.failed && scores.rows.length > 0)
-  // once it is begun, a settlement stays what it was, whoever judges meanwhile
-  const begun = useUnfinished<Settlement>('settlement').find(project => sameId(project.id, id))
 
   const collect = async () => {
     const me = await readMe()
     if (!me) return undefined
     // a regular meeting belongs to no department: that of its leader counts
     const department = params.department ?? me.departmentName
-    const settlement = begun ?? { ...params, cents: reward, judgeScore, publicScore }
-    const { cents } = settlement
-    const restsOn = begun ? [] : [scores.unchanged('points', 'isMajor'), rules.unchanged(...ruleFields)]
-    return bookInTurn('settlement', settlement, [
-      {
-        send: () =>
-          putKaizen(
-            { id, cents, judgeScore: settlement.judgeScore, publicScore: settlement.publicScore, status: 3 },
-            ...restsOn,
-          ),
-        read: figure('oneKaizen', { ID$eq: id }, 'status'),
-        from: 2,
-        by: 1,
-      },
-      ...creditOf({ userId: pmId, employeeName: pmName, department, cents, type: 1, record: `完成：${title}` }),
-    ])
+    const answer = await act(
+      `结算 ${title}`,
+      [
+        step(putKaizen, { id, cents: reward, judgeScore, publicScore, status: 3 }),
+        ...creditOf({
+          userId: pmId,
+          employeeName: pmName,
+          department,
+          cents: reward,
+          type: 1,
+          record: `完成：${title}`,
+        }),
+      ],
+      { status: 2 },
+      scores.unchanged('points', 'isMajor'),
+      rules.unchanged(...ruleFields),
+    )
+    if (!isLate(answer) || isOutdated(answer)) return answer
+    await from.load()
+    return '评分或积分规则已有变动，请核对后重新结算'
   }
 
   return (
     <Page
       onRefresh={scores.load}
       buttons={
-        isReady && missing && !begun ? (
+        isReady && missing ? (
           <Button title={missing} color={colors.orange} disabled onPress={collect} />
         ) : (
           <ActionButton
             title="确认结算"
-            disabled={!isReady && !begun}
+            disabled={!isReady}
             act={collect}
             failure="操作失败，请重新发送！"
             refreshes={['refreshMyKaizen', 'refreshKz', 'refreshMyCents']}
@@ -78,7 +89,7 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
     >
       <Missing {...from} />
       <InfoRow label="综合得分:">{isKnown && overall}</InfoRow>
-      <InfoRow label="积分奖励:">{begun?.cents ?? (isKnown && reward)}</InfoRow>
+      <InfoRow label="积分奖励:">{isKnown && reward}</InfoRow>
       {isKnown && (
         <>
           <Group

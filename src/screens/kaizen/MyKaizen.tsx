@@ -1,13 +1,11 @@
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { useUnfinished } from '../../components/saving/bookings'
 import { ListHead } from '../../components/cards/ListHead'
 import { Progress } from '../../components/cards/Progress'
 import { Glyph } from '../../components/Glyph'
 import { PagedList, useAddButton, useRows } from '../../components/kit'
 import { card, colors, pressed, sizes } from '../../components/theme'
 import { useSlice } from '../../models'
-import { sameId } from '../../records/fields'
 import type { KaizenProject } from '../../records/kaizen'
 import { formatDateTime } from '../../services/dates'
 import { navigate } from '../../services/navigation'
@@ -26,7 +24,6 @@ export function MyKaizen() {
   const [range, setRange] = useState<object>(segments[0].value)
   const kpi = useRows('myKaizenKpi')
   const figures = kpi.rows.at(0)
-  const unpaid = useUnfinished<KaizenProject>('settlement')
   useAddButton(() => navigate('NewCI'))
   return (
     <View style={styles.page}>
@@ -51,7 +48,7 @@ export function MyKaizen() {
         summary={kpi}
         empty="暂无改善"
       >
-        {project => <MyKaizenCard project={project} isUnpaid={unpaid.some(({ id }) => sameId(id, project.id))} />}
+        {project => <MyKaizenCard project={project} />}
       </PagedList>
     </View>
   )
@@ -59,16 +56,10 @@ export function MyKaizen() {
 
 const statusColors: Record<number, string> = { 1: colors.blue, 2: colors.orange, 3: '#c0c0c0' }
 
-interface MyKaizenCardProps {
-  project: KaizenProject
-  /** Its settlement was interrupted. */
-  isUnpaid: boolean
-}
-
-function MyKaizenCard({ project, isUnpaid }: MyKaizenCardProps) {
+function MyKaizenCard({ project }: { project: KaizenProject }) {
   const { id, title, object, startDate, endDate, cents, publicScore, judgeScore } = project
   const status = Number(project.status ?? 0)
-  const isOver = status > 2 && !isUnpaid
+  const isOver = status > 2
   const next = status < 2 ? '编辑' : '结算'
   const edit = () => navigate(Number(project.isRegularMeeting) === 1 ? 'EditCI' : 'EditKaizen', { id })
   const settle = () => navigate('CollectCents', project)

@@ -1,8 +1,8 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { DateRow, Heading, Page, readMe, SaveButton, TextRow, useForm } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import type { Id } from '../../records/fields'
-import { succeeded } from '../../services/api'
+import { succeeded, type Answer } from '../../services/api'
 import { endOfDay } from '../../services/dates'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKaizen } from '../../services/operations/kaizen'
@@ -28,21 +28,20 @@ export function NewCI({ params }: ScreenProps<'NewCI'>) {
   )
   const { title, chanceDisc, object, region, startDate, endDate } = form.values
   const goBack = useGoBack()
-  const created = useRef<Id>(undefined)
   const save = async () => {
     if (![title, chanceDisc, object, region].every(Boolean)) return '请将信息填写完整，再提交！'
     if (form.values.id) return form.save()
     const me = await readMe()
     if (!me) return undefined
-    const answer = await form.save({ pmName: me.realName, pmId: me.userId })
-    if (succeeded(answer)) {
-      // whoever comes back from the invitations changes this project and does not set up a second one
-      created.current = answer.savedId
-      form.set({ id: created.current })
-    }
+    // the day that nobody picked is that of the press: typed anew after a lost answer it is still the same project
+    const picked = (date: typeof startDate) => (date === now ? new Date().toISOString() : date)
+    const dates = { startDate: picked(startDate), endDate: picked(endDate) }
+    const answer = await form.save({ ...dates, pmName: me.realName, pmId: me.userId })
+    // whoever comes back from the invitations changes this project and does not set up a second one
+    if (succeeded(answer)) form.set({ id: answer.savedId })
     return answer
   }
-  const invite = () => navigate('NewMember', { id: form.values.id ?? created.current, title })
+  const invite = ({ savedId }: Answer) => navigate('NewMember', { id: form.values.id ?? savedId, title })
   return (
     <Page
       buttons={

@@ -4,18 +4,20 @@ import { Button } from '../../components/Button'
 import { ControlledCheckBox } from '../../components/CheckBox'
 import { LongList } from '../../components/LongList'
 import {
+  act,
   ActionButton,
   Choices,
   failureText,
   Missing,
   Page,
   people,
+  saveOnce,
   Section,
+  step,
   TextRow,
   useFields,
   useRows,
 } from '../../components/kit'
-import { saveOnce } from '../../components/saving/bookings'
 import { NotSent, scanCode } from '../../components/scan'
 import { useGoBack } from '../../components/screenContext'
 import { SegmentedControl } from '../../components/SegmentedControl'
@@ -111,9 +113,9 @@ function Search({ invitation }: InvitationProps) {
     const members = chosen.filter(person => !invitees.includes(person))
     const known = members.map(({ realName, userId }) => `${realName}${whyNot(userId)}`).join('；')
     if (!invitees.length) return known
-    const { kaizenId } = invitation
-    const body = { ...invitation, invitees: JSON.stringify(invitees) }
-    const answer = await saveOnce(putTeamBt, body, { KAIZEN_ID$eq: kaizenId, MEMBER_ID$eq: invitees[0].userId })
+    const answer = await act(`邀请 ${invitees.map(({ realName }) => realName).join('、')}`, [
+      step(putTeamBt, { ...invitation, invitees: JSON.stringify(invitees) }),
+    ])
     if (succeeded(answer)) {
       setInvited([...invited, ...invitees])
       setChosen(members)

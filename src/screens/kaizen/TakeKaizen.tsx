@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { DatePicker } from '../../components/DatePicker'
 import {
+  act,
   called,
   Choices,
   Heading,
@@ -9,20 +10,15 @@ import {
   readMe,
   SaveButton,
   Section,
+  step,
   TextRow,
-  useSteps,
 } from '../../components/kit'
-import { saveOnce } from '../../components/saving/bookings'
-import { readRows } from '../../models'
-import { sameId } from '../../records/fields'
-import type { EmployeeRecord, OrgUnit } from '../../records/people'
+import type { OrgUnit } from '../../records/people'
 import { endOfDay, formatDate } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
 import { claimKaizen, putTeam } from '../../services/operations/kaizen'
 
 const units = (rows: OrgUnit[]) => called(rows, unit => unit.orgName)
-
-const leaderRole = '项目组长'
 
 /** Makes the user the leader of a project that nobody has claimed yet. */
 export function TakeKaizen({ params: { id, title } }: ScreenProps<'TakeKaizen'>) {
@@ -32,54 +28,37 @@ export function TakeKaizen({ params: { id, title } }: ScreenProps<'TakeKaizen'>)
   const [object, setObject] = useState('')
   const [region, setRegion] = useState<OrgUnit>()
   const [department, setDepartment] = useState<OrgUnit>()
-  const inTurn = useSteps()
 
-  const claim = async (me: EmployeeRecord) => {
-    const answer = await claimKaizen({
-      id,
-      currentStage: 0,
-      startDate,
-      endDate,
-      regionId: region?.id,
-      departmentId: department?.id,
-      region: region?.orgName,
-      department: department?.orgName,
-      status: 1,
-      object,
-      pmName: me.realName,
-      pmId: me.userId,
-      pmPic: me.headImgUrl,
-    })
-    if (Number(answer?.code) !== 304) return answer
-    // taken, but maybe by this very user, whom the answer did not reach
-    const [project] = (await readRows('oneKaizen', { ID$eq: id })) ?? []
-    return sameId(project?.pmId, me.userId) ? { code: 200 } : answer
-  }
-  const enterTeam = async (me: EmployeeRecord) => {
-    // whoever adopted the finding may stand in the team already, but not as its leader
-    const entered = await readRows('team', { KAIZEN_ID$eq: id, MEMBER_ID$eq: me.userId })
-    if (!entered) return undefined
-    if (entered.some(({ teamRole }) => teamRole === leaderRole)) return { code: 200 }
-    return saveOnce(putTeam, {
-      kaizenId: id,
-      kaizenTitle: title,
-      memberName: me.realName,
-      memberId: me.userId,
-      teamRole: leaderRole,
-      memberDepartment: me.departmentName,
-      positionTitle: me.positionTitle,
-      isAccept: 1,
-    })
-  }
   const save = async () => {
     const me = await readMe()
-    return (
-      me &&
-      inTurn([
-        ['claim', () => claim(me)],
-        ['team', () => enterTeam(me)],
-      ])
-    )
+    if (!me) return undefined
+    return act(`领取 ${title}`, [
+      step(claimKaizen, {
+        id,
+        currentStage: 0,
+        startDate,
+        endDate,
+        regionId: region?.id,
+        departmentId: department?.id,
+        region: region?.orgName,
+        department: department?.orgName,
+        status: 1,
+        object,
+        pmName: me.realName,
+        pmId: me.userId,
+        pmPic: me.headImgUrl,
+      }),
+      step(putTeam, {
+        kaizenId: id,
+        kaizenTitle: title,
+        memberName: me.realName,
+        memberId: me.userId,
+        teamRole: '项目组长',
+        memberDepartment: me.departmentName,
+        positionTitle: me.positionTitle,
+        isAccept: 1,
+      }),
+    ])
   }
   return (
     <Page

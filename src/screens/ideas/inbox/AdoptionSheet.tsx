@@ -4,13 +4,12 @@ import { ControlledCheckBox } from '../../../components/CheckBox'
 import { FormScroll } from '../../../components/FormScroll'
 import { Heading, Missing, TextRow, useRows, useSubmit } from '../../../components/kit'
 import { Overlay } from '../../../components/Overlay'
-import { pay } from '../../../components/saving/credit'
 import { TextButton } from '../../../components/TextButton'
 import { colors, sizes } from '../../../components/theme'
 import { readRows } from '../../../models'
 import type { Finding } from '../../../records/kaizen'
 import type { EmployeeRecord } from '../../../records/people'
-import { adopt, rewardOf } from './adoption'
+import { adopt } from './adoption'
 
 interface AdoptionSheetProps {
   /** The finding in hand; without one the sheet is closed. */
@@ -33,16 +32,16 @@ export function AdoptionSheet({ finding, adopter, onClose }: AdoptionSheetProps)
     setTicked(now => (now.includes(name) ? now.filter(each => each !== name) : [...now, name]))
 
   const send = async () => {
-    const rule = (await readRows('centsRule'))?.at(0)
-    const reward =
-      finding && adopter && rule && rewardOf(finding, adopter, title, Number(rule.discoveryCentsRatio ?? 0))
-    const isAdopted = await submit(
-      () => (reward ? adopt(finding, adopter, { title, category: ticked.join(','), reward }) : failure),
-      { refreshes: 'refreshCheck', success: '审批完成！', failure },
-    )
-    if (!isAdopted || !reward) return
-    onClose()
-    await pay(reward)
+    const save = async () => {
+      const rule = (await readRows('centsRule'))?.at(0)
+      if (!finding || !adopter || !rule) return failure
+      return adopt(finding, adopter, {
+        title,
+        category: ticked.join(','),
+        cents: Number(rule.discoveryCentsRatio ?? 0),
+      })
+    }
+    if (await submit(save, { refreshes: 'refreshCheck', success: '积分分配成功！', failure })) onClose()
   }
 
   return (

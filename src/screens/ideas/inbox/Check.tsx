@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { useUnfinished } from '../../../components/saving/bookings'
 import { Empty, type Loading, Missing, Page, together, useMe, useRows } from '../../../components/kit'
 import { useSlice } from '../../../models'
 import { sameId, type Id } from '../../../records/fields'
@@ -24,11 +23,6 @@ export function Check() {
     { AUDIT_DEPARTMENT_ID$eq: me?.departmentId ?? null, STATUS$eq: 0 },
     'refreshCheck',
   )
-  // one that was adopted and has no project yet: whoever was interrupted finds it here
-  const halfAdopted = useUnfinished<Finding>('adoption').filter(
-    ({ id, approverId }) => sameId(approverId, userId) && !findings.rows.some(finding => sameId(finding.id, id)),
-  )
-  const waiting = [...findings.rows, ...halfAdopted]
   const tasks = useRows('task', { TASK_STATUS$in: [2, 4], PM_ID$eq: userId }, 'refreshCheck')
   const invitations = useRows('team', { MEMBER_ID$eq: userId, IS_ACCEPT$eq: 0 }, 'refreshCheck')
   const leaves = useRows('leaveRecord', { SUPERVISOR_ID$eq: userId, STATUS$eq: 0 }, 'refreshCheck')
@@ -51,7 +45,7 @@ export function Check() {
       {tasks.rows.map(task => (
         <TaskRequest key={task.id} task={task} advice={rework} />
       ))}
-      {waiting.map(finding => (
+      {findings.rows.map(finding => (
         <FindingRequest key={finding.id} finding={finding} advice={rejection} onAdopt={() => adopt(finding)} />
       ))}
       {leaves.rows.map(leave => (
@@ -61,10 +55,10 @@ export function Check() {
         <Invitation key={invitation.id} invitation={invitation} />
       ))}
       {isEmpty([invitations]) && <Empty>暂无邀请</Empty>}
-      {me && !halfAdopted.length && isEmpty(requests) && <Empty>暂无审批事项</Empty>}
+      {me && isEmpty(requests) && <Empty>暂无审批事项</Empty>}
       {/* closed as well once a colleague has decided */}
       <AdoptionSheet
-        finding={waiting.find(({ id }) => sameId(id, adoptingId))}
+        finding={findings.rows.find(({ id }) => sameId(id, adoptingId))}
         adopter={me}
         // an answer that comes late leaves the next one open
         onClose={() => setAdoptingId(now => (now === adoptingId ? undefined : now))}
