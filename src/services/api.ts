@@ -69,7 +69,7 @@ export const isTold = <A extends Answer>(answer: A | undefined): answer is A =>
   answer?.code !== undefined && Number(answer.code) !== 401
 
 /** The backend could not answer: that says nothing of what it holds. */
-export const isFault = ({ code }: Answer) => Number(code) >= 500
+const isFault = ({ code }: Answer) => Number(code) >= 500
 
 /** The backend has said what it holds, or that there is nothing. */
 export const isKnown = <A extends Answer>(answer: A | undefined): answer is A => isTold(answer) && !isFault(answer)
@@ -148,11 +148,6 @@ const readPage = async (path: string, question: object, most: number) => {
 export const readStored = async (path: string, question: object, most: number) => {
   const page = await readPage(entityOf(path), { ...question, ID$orderBy: 'DESC' }, most)
   return page && page.rows
-}
-
-export const newest = async (path: string, filter: object): Promise<Id | null | undefined> => {
-  const rows = await readStored(path, Object.fromEntries(Object.entries(filter).filter(([, value]) => isSet(value))), 1)
-  return rows && ((rows[0]?.id as Id) ?? 0)
 }
 
 /** All rows of a list that answer a question, or null where the backend does not tell, or not all. */

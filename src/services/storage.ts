@@ -18,7 +18,6 @@ interface Stored {
   andonDrafts: Record<string, object>
   /** What somebody has begun to store or to book: all of it is owed, or may be done a second time by mistake. */
   acts: readonly object[]
-  begunBookings: Record<string, object>
   /** What lies on the tugger trains. */
   freight: readonly object[]
 }
@@ -30,7 +29,7 @@ interface Entry<T> {
 
 const day = 24 * 60 * 60 * 1000
 
-const plain: readonly (keyof Stored)[] = ['dashboardSettings', 'andonDrafts', 'acts', 'begunBookings', 'freight']
+const plain: readonly (keyof Stored)[] = ['dashboardSettings', 'andonDrafts', 'acts', 'freight']
 const storeOf = (key: keyof Stored) => (plain.includes(key) ? plainValues : protectedValues)
 
 const load = async <K extends keyof Stored>(key: K): Promise<Entry<Stored[K]> | undefined> => {

@@ -53,7 +53,7 @@ beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation()
   toasts.length = 0
   goBack.mockClear()
-  storage.save('begunBookings', {})
+  storage.save('acts', [])
   saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200_000 })
   setToastDisplay(text => void toasts.push(text))
   setTopLevelNavigator({ navigate: jest.fn(), goBack })

@@ -1,14 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native'
-import {
-  ClockRow,
-  SaveButton,
-  TextRow,
-  useFields,
-  useForm,
-  useItems,
-  useSteps,
-  useSubmit,
-} from '../../src/components/kit'
+import { ClockRow, SaveButton, TextRow, useFields, useForm, useItems, useSubmit } from '../../src/components/kit'
 import type { Outcome } from '../../src/components/saving/submit'
 import { ScreenIsShown, ScreenKey } from '../../src/components/screenContext'
 import { outdated } from '../../src/services/decisions'
@@ -20,22 +11,6 @@ import { setToastDisplay } from '../../src/services/toast'
 import { backend, signIn, writes } from '../backend'
 
 beforeAll(signIn)
-
-test('a save of several requests stops at a refusal, and a repeat sends only the rest', async () => {
-  const calls: string[] = []
-  let isLocked = true
-  const { result } = await renderHook(() => useSteps())
-  const save = () =>
-    result.current([
-      ['order', async () => (calls.push('order'), { code: 200, savedId: 7 })],
-      ['nothing', () => undefined],
-      ['demands', async ({ order }) => (calls.push(`demands of ${order?.savedId}`), { code: isLocked ? 500 : 200 })],
-    ])
-  expect(await save()).toEqual({ code: 500 })
-  isLocked = false
-  expect(await save()).toEqual({ code: 200 })
-  expect(calls).toEqual(['order', 'demands of 7', 'demands of 7'])
-})
 
 test('who decides too late is told so and finds fresh lists, and what he has typed stays', async () => {
   let reloads = 0

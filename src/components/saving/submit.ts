@@ -1,4 +1,4 @@
-import { useContext, useRef } from 'react'
+import { useContext } from 'react'
 import { succeeded, type Answer } from '../../services/api'
 import { isLate, isOutdated } from '../../services/decisions'
 import { emit, refresh, type RefreshEvent } from '../../services/events'
@@ -81,36 +81,4 @@ export function useSubmit() {
     return done
   }
   return submit
-}
-
-type Step<K extends string> = readonly [
-  name: K,
-  send: (earlier: Partial<Record<K, Answer>>) => Promise<Answer | undefined> | undefined,
-]
-
-/**
- * Sends several requests one after the other and stops at the first that is refused; another press sends only the
- * rest. Each step sees the answers before it, and has nothing to do when it returns nothing.
- *
- *   const inTurn = useSteps()
- *   const save = () =>
- *     inTurn([
- *       ['order', () => putPurOrder(form.values)],
- *       ['demands', ({ order }) => putPurDemand({ ids, purOrderId: order?.savedId })],
- *     ])
- */
-export function useSteps() {
-  const done = useRef<Partial<Record<string, Answer>>>({})
-  return async <K extends string>(steps: readonly Step<K>[]): Promise<Answer | undefined> => {
-    const answers = done.current as Partial<Record<K, Answer>>
-    for (const [name, send] of steps) {
-      if (answers[name]) continue
-      const sent = send(answers)
-      const answer = sent ? await sent : { code: 200 }
-      if (!succeeded(answer)) return answer
-      answers[name] = answer
-    }
-    done.current = {}
-    return { code: 200 }
-  }
 }
