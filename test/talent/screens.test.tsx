@@ -44,7 +44,7 @@ test('a claim that is refused leaves no photos behind, and can be handed in once
     evidenceId: 40,
   }
   const photos = { applicationDoc: '[]', employeeId: 8 }
-  expect(bodies()).toEqual([photos, claim, { id: '40', applicationDoc: '[]' }, photos, claim])
+  expect(bodies()).toEqual([photos, claim, { id: 40, applicationDoc: '[]' }, photos, claim])
   expect(toasts.at(-1)).toBe('预评结果发送成功！')
 })
 
