@@ -50,8 +50,7 @@ export function Login() {
   const device = useRef<Promise<string>>(undefined)
   const findDevice = () => (device.current ??= findDeviceId())
   const texts = modes[mode]
-  // A keyboard that completes words leaves a blank behind them
-  const account = mode === 'account' ? name.trim() : plainDigits(name)
+  const account = mode === 'account' ? name : plainDigits(name)
   const isComplete = account !== '' && secret !== ''
   useEffect(() => {
     removeTokens()

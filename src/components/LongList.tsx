@@ -26,7 +26,7 @@ export function LongList<T>({ items, textOf, isChosen = () => false, isFound, ch
   const [wasChosen] = useState(() => isChosen)
   if (items.length <= step) return children(items)
   const hits = [...items.filter(wasChosen), ...items.filter(item => !wasChosen(item))].filter(item =>
-    textOf(item).toLowerCase().includes(keyword.trim().toLowerCase()),
+    textOf(item).toLowerCase().includes(keyword.toLowerCase()),
   )
   return (
     <>

@@ -173,7 +173,7 @@ interface PersonRowProps extends Omit<SearchRowProps<EmployeeRecord>, 'search' |
 /** A choice of one person by his name. */
 export const PersonRow = ({ isWhole, query, mark, ...row }: PersonRowProps) => {
   const search = async (name: string) => {
-    if (name.trim()) return queryEmployee({ [`REAL_NAME$${isWhole ? 'eq' : 'like'}`]: name.trim(), ...query })
+    if (name) return queryEmployee({ [`REAL_NAME$${isWhole ? 'eq' : 'like'}`]: name, ...query })
     // it would find everybody
     showToast('请输入姓名')
     return { code: 200 }

@@ -34,7 +34,7 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
     transport: undefined as (typeof transports)[number]['value'] | undefined,
   })
   const { transport, arriveDate, ...typed } = form.values
-  const orderNb = typed.orderNb.trim()
+  const { orderNb } = typed
   const minutes = Number((transport && customer[transport]) ?? 0)
   const [asked, setAsked] = useState<string | null>(null)
   const { rows, busy, failed, load } = useRows('productLineInfo', { MATERIAL_NB$eq: asked })
@@ -56,7 +56,6 @@ export function CreatOrder({ params: customer }: ScreenProps<'CreatOrder'>) {
   }
   const entry = (made = product): OrderEntry => ({
     ...typed,
-    orderNb,
     materialName: made?.materialName,
     unit: made?.unit,
     shipDate: shipTime(arriveDate, minutes, customer) / 1000,
