@@ -37,6 +37,7 @@ export function InviteMeeting({ params }: ScreenProps<'InviteMeeting'>) {
       buttons={
         <ActionButton
           title="发出邀请"
+          isForm
           act={send}
           refreshes="refreshMeeting"
           success={invitees.length ? '邀请成功！' : undefined}
