@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { dispatch } from '../../src/models'
 import { DefectReport } from '../../src/screens/station/defects/DefectReport'
-import { putOn } from '../../src/screens/station/freight'
+import { load } from '../../src/screens/station/freight'
 import { NewDefect } from '../../src/screens/station/NewDefect'
 import { Production } from '../../src/screens/station/Production'
 import { Feed, Pick } from '../../src/screens/station/trains'
@@ -153,6 +153,18 @@ test('a driver who scans the train again finds on it what was loaded, whatever i
   expect(writes()).toEqual([])
 })
 
+test('what was being loaded when the app was closed is on the train once the list no longer has it', async () => {
+  const [drawn, other] = [21, 22].map(id => ({ id, isFrom: 'lfs', lfSiteSn: 7, materialNb: 'C', amount: id }) as const)
+  const round = { trainNb: '6', scheduleDay: '2027-01-04' }
+  for (const task of [drawn!, other!]) void load(round, task, () => new Promise(() => {}))
+  plant({ shiftPlan: [other!] })
+  await render(<Pick params={{ trainNb: '6' }} />)
+  expect(await screen.findByText('21 Pcs')).toBeOnTheScreen()
+  const isDisabled = (button: (typeof buttons)[number]) => !!button.props.accessibilityState.disabled
+  const buttons = screen.getAllByRole('button', { name: '出库' })
+  expect(buttons.map(isDisabled)).toEqual([false, true])
+})
+
 test('a part made here is on the train also when the answer got lost', async () => {
   const stock = { materialNb: 'M', currentInventory: 38 }
   const task = { id: 5, isFrom: 'lfs', lfSiteSn: 7, materialNb: 'M', amount: 7 }
@@ -167,7 +179,7 @@ test('a part made here is on the train also when the answer got lost', async () 
 
 test('a delivery that was cancelled under way holds up nobody', async () => {
   const task = { id: 11, isFrom: 'lfs', lfSiteSn: 7, materialNb: 'B', materialName: '螺钉', amount: 9 } as const
-  putOn({ trainNb: '5', scheduleDay: '2027-01-04' }, task)
+  await load({ trainNb: '5', scheduleDay: '2027-01-04' }, task, async () => ({ code: 200 }))
   plant({ lgLfs: [task] }, () => ({ code: 500 }))
   await render(
     <>

@@ -1,5 +1,6 @@
 import { shared } from '../../components/shared'
 import type { FeedingTask } from '../../records/planning'
+import { succeeded, type Answer } from '../../services/api'
 import { storage } from '../../services/storage'
 import { keyOf } from './stops'
 
@@ -10,6 +11,8 @@ interface Freight {
   /** With the amount that was loaded. */
   task: FeedingTask
   isBrought: boolean
+  /** It may have left the store: no answer has come. */
+  isUnsure?: boolean
 }
 
 /**
@@ -30,12 +33,23 @@ storage.read('freight').then(
   () => {},
 )
 
-export const putOn = (round: Pick<Freight, 'trainNb' | 'scheduleDay'>, task: FeedingTask) =>
-  change([...freight.get(), { ...round, task, isBrought: false }])
-
-export const bring = (task: FeedingTask) =>
-  change(freight.get().map(one => (keyOf(one.task) === keyOf(task) ? { ...one, isBrought: true } : one)))
-
 export const unload = (isGone: (one: Freight) => boolean) => {
   if (freight.get().some(isGone)) change(freight.get().filter(one => !isGone(one)))
 }
+
+type Round = Pick<Freight, 'trainNb' | 'scheduleDay'>
+
+/** Draws it and puts it on the train, also when the app is closed before the answer comes. */
+export const load = async (round: Round, task: FeedingTask, draw: () => Promise<Answer | undefined>) => {
+  const put = (isUnsure: boolean) => change([...freight.get(), { ...round, task, isBrought: false, isUnsure }])
+  const takeOff = () => unload(one => keyOf(one.task) === keyOf(task))
+  takeOff()
+  put(true)
+  const answer = await draw()
+  takeOff()
+  if (succeeded(answer)) put(false)
+  return answer
+}
+
+export const bring = (task: FeedingTask) =>
+  change(freight.get().map(one => (keyOf(one.task) === keyOf(task) ? { ...one, isBrought: true } : one)))

@@ -18,7 +18,7 @@ import { listen, refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryLfs, queryShiftFeedingPlan, updateLfsSupply } from '../../services/operations/planning'
 import { putRmInventory, updateLrsSupply } from '../../services/operations/warehouse'
-import { bring, putOn, unload, useFreight } from './freight'
+import { bring, load, unload, useFreight } from './freight'
 import { productionDay } from './shift'
 import { keyOf, stopsOf } from './stops'
 
@@ -74,7 +74,12 @@ function PickList({ trainNb }: { trainNb: string }) {
     void due.load()
     return false
   }
-  const loaded = new Map(onTrain.map(({ task }) => [keyOf(task), task]))
+  // what may have left the store has left it once nobody is asked to bring it any more
+  const isRead = !due.busy && !due.failed
+  const isDrawn = (task: FeedingTask) => isRead && !due.rows.some(one => keyOf(one) === keyOf(task))
+  const loaded = new Map(
+    onTrain.filter(({ isUnsure, task }) => !isUnsure || isDrawn(task)).map(({ task }) => [keyOf(task), task]),
+  )
   const isLoaded = (task: FeedingTask) => loaded.has(keyOf(task))
   // what is on the train stays as it was loaded, whatever the sites need by now
   const rows = [...new Map([...due.rows.map(task => [keyOf(task), task] as const), ...loaded]).values()]
@@ -103,8 +108,7 @@ function PickList({ trainNb }: { trainNb: string }) {
               cells={[task.lpSiteSn, task.materialName, task.materialNb, `${task.amount ?? 0} Pcs`]}
               action="出库"
               isDone={isLoaded(task)}
-              send={() => act(`${nameOf(task)} 出库`, [drawOf(task)], isDue(task))}
-              onDone={() => putOn(round, task)}
+              send={() => load(round, task, () => act(`${nameOf(task)} 出库`, [drawOf(task)], isDue(task)))}
             />
           )}
         </Tasks>
@@ -158,7 +162,6 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
             action="完成"
             isDone={isBrought(task)}
             send={() => supply(task)}
-            onDone={() => bring(task)}
           />
         )}
       </Tasks>
@@ -194,13 +197,17 @@ const supplyOf = ({ id, isFrom, amount }: FeedingTask) => {
     return step(updateLrsSupply, body, amountIn('lrs', { ID$eq: id }, 'currentInv', { called: '线边库存', by }))
 }
 
-/** Books a delivery. One that the backend no longer knows, as its run was moved or cancelled, holds up nobody. */
+/** Whether the backend knows a delivery no longer, as its run was moved or cancelled. */
+const isCancelled = async ({ id, isFrom }: FeedingTask) =>
+  (await readRows(isFrom === 'lfs' ? queryLfs : 'lrs', { ID$eq: id }))?.every(row => !sameId(row.id, id))
+
+/** Books a delivery. One that was cancelled holds up nobody. */
 const supply = async (task: FeedingTask): Promise<Answer | undefined> => {
   const answer = await act(`${nameOf(task)} 送达`, [supplyOf(task)])
-  if (succeeded(answer) || answer?.code === undefined) return answer
-  const known = await readRows(task.isFrom === 'lfs' ? queryLfs : 'lrs', { ID$eq: task.id })
-  if (!known || known.some(({ id }) => sameId(id, task.id))) return answer
-  await ask({ message: `“${nameOf(task)}”的配送计划已取消。请将物料退回超市，并通知仓库更正库存。` })
+  const isOff = !succeeded(answer) && answer?.code !== undefined && (await isCancelled(task))
+  if (isOff) await ask({ message: `“${nameOf(task)}”的配送计划已取消。请将物料退回超市，并通知仓库更正库存。` })
+  if (!isOff && !succeeded(answer)) return answer
+  bring(task)
   return { code: 200 }
 }
 
@@ -234,16 +241,13 @@ interface TaskRowProps {
   action: string
   isDone: boolean
   send: () => Promise<Answer | undefined>
-  onDone: () => void
 }
 
 /** One material with the button that books it: as high as a glove needs. */
-function TaskRow({ cells, action, isDone, send, onDone }: TaskRowProps) {
+function TaskRow({ cells, action, isDone, send }: TaskRowProps) {
   const submit = useSubmit()
   const { busy, start } = useWork()
-  const press = async () => {
-    if (await submit(send, { failure: '操作失败，请重新尝试' })) onDone()
-  }
+  const press = () => submit(send, { failure: '操作失败，请重新尝试' })
   return (
     <View style={[styles.row, styles.task]}>
       {cells.map((cell, place) => (
