@@ -111,7 +111,7 @@ describe('a form', () => {
   test('sends a report whole', async () => {
     backend()
     const { result } = await renderHook(() => useForm(putCustomer, { id: 7, currency: null }))
-    await result.current.save()
+    await result.current.save(result.current.values)
     expect(bodies()).toEqual([['PUT', { id: 7, currency: null }]])
   })
 })

@@ -88,6 +88,8 @@ interface Form<V extends object, B> extends Omit<FieldsWithStart<V>, 'touched'> 
  * comes last. A row for a field that `start` lacks does not compile: it would stay empty whatever the record holds.
  *
  *   const form = useForm(putCustomer, { id: null, customerName: null }, params)
+ *
+ * A report about a stored record is sent whole: `form.save(form.values)`.
  */
 export function useForm<B extends object, S extends Sent<S, B>>(
   operation: Save<B>,
@@ -96,8 +98,7 @@ export function useForm<B extends object, S extends Sent<S, B>>(
 ): Form<Sent<S, B>, B> {
   const { touched, ...form } = useFields<Sent<S, B>>(start, record && take(start, record))
   const { id } = form.values as { id?: Id | null }
-  // an id among the start values is that of an act, such as a report, which is sent whole
-  const changes = isStored({ id }) && !isStored(start) ? touched : form.values
+  const changes = isStored({ id }) ? touched : form.values
   return {
     ...form,
     changes,

@@ -10,7 +10,7 @@ import type { Id } from '../../records/fields'
 import type { EmployeeRecord } from '../../records/people'
 import { isEarly, isLate as comesLate, workday } from '../../records/punctuality'
 import { calculateLineDistance } from '../../services/common'
-import { formatDate } from '../../services/dates'
+import { endOfDay, formatDate } from '../../services/dates'
 import { isLate } from '../../services/decisions'
 import type { Routes } from '../../services/navigation'
 import { putPunchRecord, queryMyGeoRule, queryPunchRecord } from '../../services/operations/attendance'
@@ -43,7 +43,7 @@ const flag = ({ isDirectLabor }: EmployeeRecord, isWrong: boolean) =>
 const punchIn = ({ rule, me }: Plan, now: Date) => {
   const { departmentName, realName: employeeName, userId: employeeId } = me
   const day = workday(rule, now)
-  const lastSecond = new Date(day).setHours(23, 59, 59)
+  const lastSecond = endOfDay(day).getTime()
   // the record is found again and paid by its date, which around midnight may not be that of the working day
   const punchDate = new Date(Math.min(Math.max(now.getTime(), day.getTime()), lastSecond)).toISOString()
   const mark = flag(me, comesLate(rule, now))

@@ -67,7 +67,7 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
   useEditButton(() => navigate('PutEcPlan', plan))
 
   const report = async () => {
-    const answer = await form.save({}, { checkReport: plan.checkReport })
+    const answer = await form.save(form.values, { checkReport: plan.checkReport })
     if (succeeded(answer))
       for (const name of Object.keys(photos) as Photo[])
         deleteDroppedPictures(readPictures(plan[name]), readPictures(form.values[name]))

@@ -44,7 +44,7 @@ export function PutIisReport({ params }: ScreenProps<'PutIisReport'>) {
     sampleSize: null,
     insImg: '[]',
   })
-  const save = () => form.save({}, { insResult, ncDisc })
+  const save = () => form.save(form.values, { insResult, ncDisc })
   return (
     <Page buttons={<SaveButton title="提交" save={save} refreshes="refreshIIS" failure="保存失败，请重新提交！" />}>
       <ResultRows form={form} pictures={{ folder: 'IIS', ...form.choice('insImg') }} />
