@@ -52,7 +52,7 @@ export interface Answer {
   res?: string
   /** What the phone calls that to which this is the answer. */
   name?: string
-  /** It is about what is left to do: the first request is stored. */
+  /** Some of it is stored, and `msg` says what became of the rest. */
   isPartly?: boolean
 }
 

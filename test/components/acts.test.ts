@@ -52,6 +52,7 @@ const weathers = [
   'cut off before it arrived',
   'cut off after it arrived',
   'refused',
+  'fault',
   'offline',
 ] as const
 type Weather = (typeof weathers)[number]
@@ -93,6 +94,7 @@ beforeEach(async () => {
     if (isWrite && weather === 'cut off before it arrived') weather = 'offline'
     if (weather === 'offline' || (isWrite && weather === 'request lost')) throw new TypeError('Network request failed')
     if (!isWrite) return plant.request(url, init)
+    if (weather === 'fault') return Response.json({ code: 500, msg: '后台出错' })
     if (weather === 'refused') return Response.json({ code: 400, msg: '仓库已锁定' })
     const answer = await plant.request(url, init)
     if (weather === 'fine') return answer
@@ -219,7 +221,7 @@ test.each(['request lost', 'answer lost'] as const)('what changes several record
   expect(isDone(answer)).toBe(bad === 'answer lost')
 })
 
-test.each(['request lost', 'answer lost', 'refused', 'offline'] as const)(
+test.each(['request lost', 'answer lost', 'fault', 'offline'] as const)(
   'an app that was closed halfway ends what is owed by itself: %s',
   async bad => {
     forecast = ['fine', bad, 'offline']
@@ -279,10 +281,11 @@ test('a colleague who has gone on with a delivery meanwhile has also put it on t
 
 test.each([
   ['goes on', false, [5, 60, 7], 200],
-  ['ends where a colleague has removed what it belongs to', true, [5], 409],
+  ['leaves out what a colleague has made pointless', true, [5], 200],
 ])('what was held up %s', async (_, isRemoved, left, code) => {
-  const { step, putRmFlow, onlyIf, some, savedBy } = app
-  const rest = onlyIf(some('rmFlow', { ID$eq: savedBy(0) }), step(putRmFlow, { ...delivery, recievedAmount: 7 }))
+  const { step, putRmFlow, onlyIf, still, savedBy } = app
+  const itself = still('rmFlow', { ID$eq: savedBy(0) }, [{ id: savedBy(0) }])
+  const rest = onlyIf(itself, step(putRmFlow, { ...delivery, recievedAmount: 7 }))
   forecast = ['fine', 'request lost']
   let answer: Answer | undefined
   void app.act('60件 收货', [step(putRmFlow, delivery), ...rest]).then(told => (answer = told))
@@ -301,7 +304,10 @@ test.each([false, true])(
     const receiveOnOrder = () =>
       app.act('CG-1 收货 60', [
         app.step(app.putRmFlow, delivery),
-        app.step(app.putPurOrder, { id: 1, status: 3 }, { status: 0 }),
+        ...app.onlyIf(
+          app.still('purOrder', { ID$eq: 1 }, [{ id: 1, status: 0 }], 'status'),
+          app.step(app.putPurOrder, { id: 1, status: 3 }),
+        ),
       ])
     expect(await press(receiveOnOrder)).toMatchObject({ code: 200 })
     expect(order()).toBe(3)
@@ -322,60 +328,47 @@ test.each([false, true])(
   },
 )
 
-test('who was told that the rest is missing goes on with it, though his screen shows new figures', async () => {
+test.each([
+  ['is refused, and he says it anew', 'refused', 5],
+  ['is held up by a fault, and follows as it was', 'fault', 3],
+] as const)('who presses again does only the rest that %s', async (_, bad, status) => {
   const { act, step, putRmFlow, putPurOrder } = app
-  const receiveOnOrder = (status: number) =>
-    act('CG-1 收货 60', [step(putRmFlow, delivery), step(putPurOrder, { id: 1, status }, { status: 0 })])
-  forecast = ['fine', 'refused', 'fine']
-  expect(await press(() => receiveOnOrder(3))).toMatchObject({ msg: '其余内容尚未记入：仓库已锁定' })
+  const receiveOnOrder = (next: number) =>
+    act('CG-1 收货 60', [step(putRmFlow, delivery), step(putPurOrder, { id: 1, status: next })])
+  forecast = ['fine', bad, 'fine']
+  expect(await press(() => receiveOnOrder(3))).toMatchObject({ msg: expect.stringMatching(/^其余内容尚未记入：/) })
   expect(await press(() => receiveOnOrder(5))).toMatchObject({ code: 200 })
-  expect([db.table('/pur/purOrder').rows[0]!.status, amounts()]).toEqual([3, [5, 60]])
+  expect([db.table('/pur/purOrder').rows[0]!.status, amounts()]).toEqual([status, [5, 60]])
 })
 
-test.each(weathers)('a step that is refused takes back what came before: %s', async bad => {
-  const { step, putCsFlow, putSpare, amountIn } = app
-  const taken = amountIn('spare', { MATERIAL_NB$eq: '40013' }, 'currentInventory', { called: '库存', by: -3 })
-  const issue = () =>
-    app.act(
-      '手套 出货 3',
-      [
-        step(putCsFlow, { id: 1, status: 9, randomCode: 'abc' }),
-        step(
-          putSpare,
-          { materialNb: '40013', updateType: 0, updateAmount: 3 },
-          taken,
-          step(putCsFlow, { id: 1, status: 6, randomCode: null }),
-        ),
-      ],
-      { status: 6 },
-    )
-  const state = () => [db.table('/lg/lgCsFlow').rows[0]!.status, db.table('/ma/maSparepart').rows[0]!.currentInventory]
-  forecast = ['fine', 'refused', bad, 'fine']
-  let answer: Answer | undefined
-  void issue().then(told => (answer = told))
-  for (; !answer; await wait(4)) if (weather === 'offline') weather = 'fine'
-  expect(answer.msg).toContain('仓库已锁定')
-  if (bad === 'refused') {
-    mockAsk.mockResolvedValue(0)
+test('what a fault has held up goes on by itself, what was refused waits for its user', async () => {
+  forecast = ['fine', 'fault', 'fault', 'refused', 'fine']
+  expect(await press(() => shelve())).toMatchObject({ code: 500 })
+  const goOn = async () => {
     await wait(30)
-    void app.goOn()
-    await wait(5)
+    await press(async () => void (await app.goOn()))
+    return stored()
   }
-  expect(state()).toEqual([6, 9])
-  expect(await press(issue)).toMatchObject({ code: 200 })
-  expect(state()).toEqual([9, 6])
+  mockAsk.mockResolvedValue(0)
+  expect(await goOn()).toEqual([2, 50, 0])
+  expect(mockAsk).not.toHaveBeenCalled()
+  expect(await goOn()).toEqual([2, 50, 0])
+  expect(mockAsk.mock.calls).toMatchObject([[{ message: '“齿轮 5件 入库”：其余内容尚未记入：仓库已锁定' }]])
+  expect(await goOn()).toEqual([2, 50, 0])
+  expect(await press(() => shelve())).toMatchObject({ code: 200 })
+  expect(stored()).toEqual([2, 55, 1])
 })
 
 test('equal amounts for two deliveries are two acts, also after a lost answer', async () => {
   const { step, putRmInventory, amountIn } = app
-  const draw = (about: string) => {
+  const draw = (site: string) => {
     const amount = amountIn('rmInventory', { ID$eq: 1 }, 'currentInventory', { called: '库存', by: -5 })
     const body = { id: 1, materialNb: '30131', updateType: 0 as const, updateAmount: 5 }
-    return app.act('螺钉 5件 出库', [{ ...step(putRmInventory, body, amount)!, about }])
+    return app.act(`螺钉 5件 ${site}`, [step(putRmInventory, body, amount)])
   }
   forecast = ['answer lost', 'fine']
-  expect(await press(() => draw('delivery 1'))).toMatchObject({ code: 200 })
-  expect(await press(() => draw('delivery 2'))).toMatchObject({ code: 200 })
+  expect(await press(() => draw('1号线'))).toMatchObject({ code: 200 })
+  expect(await press(() => draw('2号线'))).toMatchObject({ code: 200 })
   expect(stored()).toEqual([1, 40, 0])
   expect(mockAsk).not.toHaveBeenCalled()
 })

@@ -3,7 +3,6 @@ import type { BomChildRow } from '../../src/records/production'
 import { act } from '../../src/components/saving/acts'
 import { newItem, needsOf, type PlanItem, stepsOf } from '../../src/screens/planning/handPlan'
 import { savedEntry, saveEntry, startEntry, type OrderEntry } from '../../src/screens/planning/orderEntry'
-import { outdated } from '../../src/services/decisions'
 import { storage } from '../../src/services/storage'
 import type { Db } from '../../demo/db'
 import { startPlant } from '../plant'
@@ -116,7 +115,7 @@ test('what a run needs is left alone once a colleague has planned the order anew
   expect(await planByHand([item])).toMatchObject({ code: 500, isPartly: true })
   db.table(mps).remove(() => true)
   db.table(mps).insert({ orderNb: 'XS-1', materialNb: '10007', scheduleAmount: 40 })
-  expect(await planByHand([item])).toMatchObject(outdated)
+  expect(await planByHand([item])).toMatchObject({ code: 200, isPartly: true })
   expect([rowsOf(mps).length, rowsOf(demands), rowsOf(feeding)]).toEqual([1, [], []])
 })
 

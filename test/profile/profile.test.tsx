@@ -26,7 +26,7 @@ test('a birthday that nobody entered stays open, and nothing but the change is s
   expect(screen.getByText('选择')).toBeOnTheScreen()
   await fireEvent.press(screen.getByText('男性'))
   await fireEvent.press(screen.getByText('确定'))
-  expect(sent[0].body).toEqual({ id: 3, gender: 1 })
+  expect(writes()[0]!.body).toEqual({ id: 3, gender: 1 })
   expect(navigate).toHaveBeenCalledWith('Private', undefined)
 })
 
@@ -54,7 +54,7 @@ test('a password is changed once it was typed twice alike', async () => {
 
   backend()
   await fireEvent.press(screen.getByText('提交'))
-  expect(sent[0].body).toEqual({ password: 'old', newPassword: 'new' })
+  expect(writes()[0]!.body).toEqual({ password: 'old', newPassword: 'new' })
   expect(goBack).toHaveBeenCalled()
 })
 

@@ -20,7 +20,7 @@ const press = (text: string) => fireEvent.press(screen.getByText(text))
 const bodies = () => writes().map(({ body }) => body)
 const me = { id: 3, userId: 7, realName: '吴浩然', positionCat: '技术岗', positionLevel: null }
 
-test('a claim that is refused leaves no photos behind, and can be handed in once more', async () => {
+test('the photos of a claim are stored once, though the claim itself is refused at first', async () => {
   let code = 500
   backend(({ method, url }) => {
     if (method === 'GET') return { code: 200, dataSource: url.includes('/employee?') ? [me] : [] }
@@ -29,7 +29,7 @@ test('a claim that is refused leaves no photos behind, and can be handed in once
   const demand = { id: 9, employeeId: 8, employeeName: '李晓燕', competencyCat: '技能', demandSubject: '点检' }
   await render(<CompetencyPreAssessment params={{ ...demand, demandLevel: 3 }} />)
   await press('提交')
-  expect(toasts[0]).toBe('证明材料上传成功，正在发送预评结果')
+  expect(toasts).toEqual(['证明材料上传成功，正在发送预评结果', '其余内容尚未记入'])
   code = 200
   await press('提交')
   const claim = {
@@ -43,8 +43,7 @@ test('a claim that is refused leaves no photos behind, and can be handed in once
     preAppraiser: '吴浩然',
     evidenceId: 40,
   }
-  const photos = { applicationDoc: '[]', employeeId: 8 }
-  expect(bodies()).toEqual([photos, claim, { id: 40, applicationDoc: '[]' }, photos, claim])
+  expect(bodies()).toEqual([{ applicationDoc: '[]', employeeId: 8 }, claim, claim])
   expect(toasts.at(-1)).toBe('预评结果发送成功！')
 })
 

@@ -148,7 +148,7 @@ export { InfoRow, keywordHint, MobileRow, RadioRow, Row, SwitchRow, TextRow } fr
 export { Heading, Section } from './Section'
 export { act, savedBy, saveOnce, step } from '../saving/acts'
 export { failureText, useSubmit } from '../saving/submit'
-export { amountIn, none, onlyIf, some } from '../saving/truth'
+export { amountIn, onlyIf, still } from '../saving/truth'
 export { useLoad } from './useLoad'
 export { readMe, useMe } from './useMe'
 export { together, useRows, type Loading } from './useRows'

@@ -1,7 +1,7 @@
 import { sameId, type Id } from '../../records/fields'
-import { lookFirst, sendWrite, succeeded, type Answer, type Save } from '../../services/api'
+import { isKnown, lookFirst, sendWrite, succeeded, type Answer, type Save } from '../../services/api'
 import { isSaidAgain, nameOf } from '../../services/contents'
-import { entityOf, isLate, outdated, type Look } from '../../services/decisions'
+import { entityOf, isLate, type Look } from '../../services/decisions'
 import { insist, pause, readUser, unheard } from '../../services/insist'
 import { showToast } from '../../services/toast'
 import { ask } from '../ask'
@@ -10,20 +10,10 @@ import { findOut, isHarmless, isWantedStill, readBefore, type Amount, type Befor
 
 type Basis = readonly (object | Look)[]
 
-/**
- * One request of an act. Where it adds to an amount or takes from it, no record shows that: an `amountIn` says where to
- * look. A later step that changes a record may name fields as they were: it is left out when it comes late and somebody
- * else has changed them. `otherwise` is sent when the step is refused, and takes back what came before.
- */
-export const step = <B>(
-  operation: Pick<Save<B>, 'write'>,
-  body: NoInfer<B>,
-  before?: Amount | Partial<NoInfer<B>>,
-  otherwise?: Step,
-): Step | undefined => {
+/** One request of an act. Where it adds to an amount or takes from it, no record shows that: an `amountIn` says where to look. */
+export const step = <B>(operation: Pick<Save<B>, 'write'>, body: NoInfer<B>, amount?: Amount): Step | undefined => {
   const write = operation.write(body)
-  const isAmount = (it: object): it is Amount => 'seenIn' in it
-  return write && { ...write, ...(before && (isAmount(before) ? { amount: before } : { shown: before })), otherwise }
+  return write && { ...write, amount }
 }
 
 /** Stands for the id that an earlier step of the same act has stored; they are counted from 0. */
@@ -61,24 +51,27 @@ const settle = async (act: Act, next: Step, isEarlier: boolean): Promise<Answer 
   return choice === 2 ? { code: 200 } : choice === 1 ? 'missing' : lookAgain
 }
 
-/** Before the first request: whether it may be sent, and what the backend shows now. Nothing when it does not answer. */
-const begin = async (act: Act, restsOn: Basis) => {
-  const [state, ...before] = await Promise.all([
-    lookFirst(act.steps[0]!, restsOn),
-    ...act.steps.map((next, place) => (isHarmless(next) && (place || restsOn.length) ? null : readBefore(next))),
-  ])
+/** Reads what will tell whether the steps to come have arrived; nothing when the backend does not answer. */
+const readAllBefore = async (act: Act, isHeard = false) => {
+  const { steps, saved } = act
+  const isNeeded = (next: Step, place: number) => place >= saved.length && !(isHarmless(next) && (place || isHeard))
+  const before = await Promise.all(steps.map(async (next, place) => (isNeeded(next, place) ? readBefore(next) : null)))
+  if (before.includes(undefined)) return false
   act.before = before as Before[]
-  return before.includes(undefined) ? undefined : state
+  return true
 }
 
-/** The same before a later step, which goes on by itself unless something has held it up. */
-const goOnWith = async (act: Act, next: Step): Promise<Answer | 'same' | undefined> => {
-  if (!act.wasLost && !act.isOpen) return 'same'
-  const [isWanted, state] = await Promise.all([isWantedStill(next), lookFirst(next, next.shown ? [next.shown] : [])])
-  if (isWanted === false) return outdated
-  if (!isWanted || !state) return undefined
-  // somebody else has gone on with its record
-  return state === 'same' ? state : { code: 200 }
+/** Whether the next step may be sent: the first rests on what the user saw, and the others follow unless they were held up. */
+const lookBefore = async (act: Act, next: Step, restsOn: Basis): Promise<Answer | 'same' | undefined> => {
+  if (!act.saved.length) {
+    const [state, isRead] = await Promise.all([lookFirst(next, restsOn), readAllBefore(act, restsOn.length > 0)])
+    return isRead ? state : undefined
+  }
+  if (act.isOpen && !(await readAllBefore(act))) return undefined
+  const isWanted = !act.wasLost || (await isWantedStill(next))
+  if (isWanted !== false) return isWanted && 'same'
+  act.isPartly = true
+  return { code: 200 }
 }
 
 /** The answer to the next step, or that it has not arrived. */
@@ -87,21 +80,36 @@ const take = async (act: Act, next: Step, restsOn: Basis): Promise<Answer | 'mis
     const earlier = await settle(act, next, true)
     if (earlier !== 'missing') return earlier
   }
-  const state = await (act.saved.length ? goOnWith(act, next) : begin(act, restsOn))
+  const state = await lookBefore(act, next, restsOn)
   if (state !== 'same') return state ?? 'missing'
-  await note(act, { isSent: true, isShared: false })
+  await note(act, { isSent: true, isOpen: false, isShared: false })
   const answer = await sendWrite(next)
   act.wasLost ||= !answer
   return answer ?? settle(act, next, false)
 }
 
+/** A refusal of the first step ends an act. Later a fault of the backend only holds it up; else its user has to decide. */
+const refuse = async (act: Act, answer: Answer): Promise<Answer> => {
+  const { name, saved } = act
+  const isFirst = !saved.length
+  const isUnsure = answer === lookAgain
+  await note(act, {
+    isSent: isUnsure,
+    wasLost: true,
+    isOpen: isFirst || (!isUnsure && isKnown(answer)),
+    isForgotten: isFirst && !isUnsure,
+  })
+  if (isFirst || isUnsure) return { ...answer, name }
+  return { ...answer, name, isPartly: true, msg: ['其余内容尚未记入', answer.msg].filter(Boolean).join('：') }
+}
+
 /** Takes one step after the other. As long as the first has not arrived, there is nothing to go on with. */
 const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
-  const { name } = act
+  const { name, steps } = act
   let answer: Answer = { code: 200 }
   while (!isOver(act)) {
     const isFirst = !act.saved.length
-    const next = fillIn(act.steps[act.saved.length]!, act.saved)
+    const next = fillIn(steps[act.saved.length]!, act.saved)
     const outcome = await take(act, next, restsOn)
     if (outcome === 'missing') {
       await note(act, { isOpen: isFirst })
@@ -112,21 +120,11 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       answer = outcome
       if (next.said) showToast(next.said)
       await note(act, { isSent: false, saved: [...act.saved, outcome.savedId ?? null] })
-    } else if (next.otherwise && outcome !== lookAgain) {
-      const steps = [...act.steps.slice(0, act.saved.length), next.otherwise]
-      await note(act, { isSent: false, refusal: outcome, steps })
-    } else {
-      const isUnsure = outcome === lookAgain
-      const isOff = isFirst ? !isUnsure : outcome === outdated
-      await note(act, { isSent: isUnsure, isOpen: true, isForgotten: isOff })
-      const isPartly = !isOff && !isUnsure
-      const msg = isPartly ? ['其余内容尚未记入', outcome.msg].filter(Boolean).join('：') : outcome.msg
-      return { ...outcome, name, msg, ...(isPartly && { isPartly }) }
-    }
+    } else return refuse(act, outcome)
   }
-  const { refusal, wasLost, steps, saved } = act
-  await note(act, { isForgotten: !!refusal || !wasLost || steps.every(isHarmless) })
-  return refusal ? { ...refusal, name } : { ...answer, name, savedId: saved[0] ?? undefined }
+  await note(act, { isForgotten: !act.wasLost || steps.every(isHarmless) })
+  const others = act.isPartly && { isPartly: true, msg: '部分内容已由他人处理，请核对' }
+  return { ...answer, name, savedId: act.saved[0] ?? undefined, ...others }
 }
 
 const running = new Map<string, { act: Act; end: Promise<Answer> }>()
@@ -140,15 +138,17 @@ export const run = (act: Act, restsOn: Basis = []) => {
   return running.get(id)!.end
 }
 
-/** The same that this user has done within the last hour, as far as he cannot know what became of it. */
-const findEarlier = async ({ userId, steps, since }: Act) => {
-  const contentsOf = (some: readonly Step[]) => some.map(({ path, body, about }) => ({ path, body, about }))
-  return [...(await readActs()), ...runningActs()].findLast(one => {
-    // by what has been done of it the screen may have worked out another rest
-    const most = isOwed(one) && one.isOpen ? 1 : undefined
-    const [earlier, now] = [one.steps, steps].map(each => contentsOf(each.slice(0, most)))
-    return sameId(one.userId, userId) && isSaidAgain([earlier, one.since], [now, since])
-  })
+/** What this user has said within the last hour, and now says again: of what is half done, the part that is done. */
+const findEarlier = async (one: Act) => {
+  const isSame = (earlier: Act) => {
+    const done = isOwed(earlier) ? earlier.saved.length : undefined
+    const contentsOf = ({ name, steps, since }: Act) => {
+      const sent = steps.slice(0, done).map(({ path, body }) => ({ path, body }))
+      return [done ? sent : [name, ...sent], since] as const
+    }
+    return sameId(earlier.userId, one.userId) && isSaidAgain(contentsOf(earlier), contentsOf(one))
+  }
+  return [...(await readActs()), ...runningActs()].findLast(isSame)
 }
 
 const draft = async (
@@ -191,8 +191,11 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
   if (!one) return undefined
   const earlier = await findEarlier(one)
   if (!earlier) return run(one, restsOn)
-  if (running.has(earlier.id)) showToast(unheard)
-  const isMeant = earlier.isOpen
+  // after a refusal he may have corrected the rest
+  if (isOwed(earlier) && earlier.isOpen) earlier.steps = one.steps
+  const isRunning = running.has(earlier.id)
+  if (isRunning) showToast(unheard)
+  const isMeant = earlier.isOpen || (isOwed(earlier) && !isRunning)
   const savedId = earlier.saved[0] ?? undefined
   const answer = isOver(earlier) ? { code: 200, name, savedId } : await run(earlier, restsOn)
   // a decision cannot be made twice

@@ -4,27 +4,24 @@ import { emit } from '../../services/events'
 import { readUser } from '../../services/insist'
 import { ask } from '../ask'
 import { run, runningActs } from './acts'
-import { claim, isLeft, note, readActs, type Act } from './journal'
+import { claim, isLeft, isOver, note, readActs, type Act } from './journal'
 
 /** Tells somebody who is elsewhere by now what became of it. `again` sends once more what has not arrived. */
 export const tell = async (answer: Answer | undefined, again?: () => unknown) => {
   const name = answer?.name ? `“${answer.name}”` : '刚才的内容'
   const isDone = succeeded(answer)
-  const message = isDone ? `${name}已提交` : `${name}没有提交成功${answer?.msg ? `：${answer.msg}` : ''}`
+  const outcome = isDone ? '已提交' : answer?.isPartly ? '' : '没有提交成功'
+  const message = [name + outcome, (!isDone || answer.isPartly) && answer?.msg].filter(Boolean).join('：')
   const choice = await ask({ message, buttons: isDone || !again ? ['确定'] : ['放弃', '重新提交'] })
   if (choice === 1) again?.()
 }
 
+/** What an act of an earlier start has come to. What a fault of the backend holds up goes on the next time. */
 const tellOf = async (act: Act, answer: Answer) => {
-  if (succeeded(answer) || (act.saved.length && act.isForgotten)) return tell(answer)
-  if (!act.saved.length) {
-    await note(act, { isForgotten: true })
-    const again = async () => tell(await run({ ...act, isForgotten: false }))
-    return tell(answer, act.isBound ? undefined : again)
-  }
-  const message = `“${act.name}”${answer.msg ?? ''}`
-  const isGivenUp = (await ask({ message, buttons: ['不再尝试', '以后再试'] })) === 0
-  await note(act, { isForgotten: isGivenUp, touched: Date.now() + 3_600_000 })
+  if (succeeded(answer) || act.saved.length) return act.isOpen || isOver(act) ? tell(answer) : undefined
+  await note(act, { isForgotten: true })
+  const again = async () => tell(await run({ ...act, isForgotten: false }))
+  return tell(answer, act.isBound ? undefined : again)
 }
 
 /** What has not arrived at all is sent once more only if its user says so. */

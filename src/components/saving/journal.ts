@@ -1,5 +1,4 @@
 import type { Id } from '../../records/fields'
-import type { Answer } from '../../services/api'
 import { pause } from '../../services/insist'
 import { storage } from '../../services/storage'
 import type { Before, Step } from './truth'
@@ -14,7 +13,7 @@ export interface Act {
   /** When it was begun, and when it was worked on last, also by another tab of the browser. */
   since: number
   touched: number
-  /** What the backend showed for each step before the first was sent. */
+  /** What the backend showed for each step before it was sent. */
   before: readonly Before[]
   /** What the steps so far have stored. */
   saved: readonly (Id | null)[]
@@ -24,14 +23,14 @@ export interface Act {
   wasLost?: boolean
   /** Its first step was found so late that a colleague may have done it, and all that follows. */
   isShared?: boolean
-  /** Its user was told that it is not done: if he presses again, he means this one. */
+  /** Somebody else has done a part of it. */
+  isPartly?: boolean
+  /** It waits for its user, who was told that it is not done. */
   isOpen?: boolean
-  /** Why a step was refused for which the others are taken back. */
-  refusal?: Answer
+  /** It waits for him however long. */
+  isKept?: boolean
   /** Only its screen can tell whether it may still be sent. */
   isBound?: boolean
-  /** It waits until its user sends it, however long. */
-  isKept?: boolean
   isForgotten?: boolean
   /** The tab that has taken it over. */
   runner?: string
@@ -45,7 +44,8 @@ export const isOwed = (act: Act) => act.saved.length > 0 && !isOver(act)
 /** What is written down outlives the app; only what is owed or kept stays for longer than an hour. */
 export const readActs = async () => {
   const acts = (await storage.read('acts').catch(() => [])) as readonly Act[]
-  return acts.filter(act => isOwed(act) || (act.isKept && !isOver(act)) || Date.now() - act.touched < hour)
+  const isLasting = (act: Act) => !isOver(act) && (act.isKept || (isOwed(act) && !act.isOpen))
+  return acts.filter(act => isLasting(act) || Date.now() - act.touched < hour)
 }
 
 let lastChange: Promise<unknown> = Promise.resolve()
@@ -74,8 +74,8 @@ export const claim = async ({ id }: Act) => {
   return now?.runner === me ? now : undefined
 }
 
-/** Whether an act goes on by itself. What has not arrived at all waits for its user. */
-export const isBegun = (act: Act) => !isOver(act) && (isOwed(act) || !(act.isOpen || act.isKept))
+/** Whether an act goes on by itself. */
+export const isBegun = (act: Act) => !isOver(act) && !act.isOpen && (isOwed(act) || !act.isKept)
 
 /** Whether nobody works on it at the moment. */
 export const isLeft = (act: Act) => isBegun(act) && Date.now() - act.touched > 25_000

@@ -68,7 +68,11 @@ export function useSubmit() {
       return done
     }
     const tooLate = isForm ? '已由他人处理，请返回后重新打开' : undefined
-    const said = done ? success : (text ?? ((isOld && tooLate) || failureText(answer, failure)))
+    const said = done
+      ? done.isPartly
+        ? done.msg
+        : success
+      : (text ?? ((isOld && tooLate) || failureText(answer, failure)))
     if (said) showToast(said)
     // who leaves the form then finds the list, not the old detail
     if (isOld && isForm) finishScreen(key)

@@ -1,8 +1,8 @@
 import { queryOf, type FilterOf, type RowOf, type Source } from '../../models'
-import { exact, sameId, total, type Id } from '../../records/fields'
+import { exact, sameId, total, type Draft, type Id } from '../../records/fields'
 import { hasArrived, readAll, readStored, type ListPlace } from '../../services/api'
 import { holds } from '../../services/contents'
-import { changesOf, type Write } from '../../services/decisions'
+import { changesOf, sameRows, type Write } from '../../services/decisions'
 
 /** An amount that a request adds to or takes from, which no record of its own shows. */
 export interface Amount {
@@ -14,11 +14,11 @@ export interface Amount {
   isOwn?: boolean
 }
 
-/** Rows of which there are some, or none. */
-interface Sight {
-  path: string
+/** Rows as somebody saw them. */
+interface Sight extends ListPlace {
   question: object
-  isThere: boolean
+  shown: readonly object[]
+  fields: readonly string[]
 }
 
 /** A request among those that belong together. */
@@ -27,37 +27,30 @@ export interface Step extends Write {
   onlyIf?: Sight
   /** Told once it is done, while the next one is on its way. */
   said?: string
-  /** Fields of its record as they were: once somebody else has gone on with it, this step has lost its purpose. */
-  shown?: object
-  /** Takes back what came before, should this step be refused. */
-  otherwise?: Step
-  /** Tells it from others that send the same, such as equal amounts for two deliveries. */
-  about?: string
 }
 
-/** There are such rows. */
-export const some = <S extends Source>(of: S, question: FilterOf<S>): Sight => ({
-  path: queryOf(of).path ?? '',
-  question: question as object,
-  isThere: true,
-})
+const placeOf = (of: Source): ListPlace => {
+  const { path = '', isPaged } = queryOf(of)
+  return { path, isPaged }
+}
 
-export const none = <S extends Source>(of: S, question: FilterOf<S>): Sight => ({
-  ...some(of, question),
-  isThere: false,
-})
+/** What `unchanged` looks at, for a step to come: as data. */
+export const still = <S extends Source>(
+  of: S,
+  question: FilterOf<S>,
+  shown: readonly Draft<RowOf<S>>[],
+  ...fields: (keyof RowOf<S> & string)[]
+): Sight => ({ ...placeOf(of), question: question as object, shown, fields })
 
-/**
- * Later steps that have lost their purpose once a colleague has gone another way. They look when something has held them
- * up; then they and all after them are dropped.
- */
+/** Later steps that lose their purpose once a colleague has gone another way: held up till then, they are left out. */
 export const onlyIf = (sight: Sight, ...steps: readonly (Step | undefined)[]) =>
   steps.map(step => step && { ...step, onlyIf: sight })
 
 /** Whether a step has kept its purpose; nothing when no answer came. */
 export const isWantedStill = async ({ onlyIf: sight }: Step) => {
-  const rows = sight && (await readStored(sight.path, sight.question, 1))
-  return !sight || rows === null || (rows && rows.length > 0 === sight.isThere)
+  if (!sight) return true
+  const rows = await readAll(sight, sight.question)
+  return rows === null || (rows && sameRows(sight.shown, rows, sight.fields, sight.path))
 }
 
 /** The sum of a field, where a request changes it by so much. */
@@ -66,10 +59,7 @@ export const amountIn = <S extends Source>(
   question: FilterOf<S>,
   field: keyof RowOf<S> & string,
   rest: Omit<Amount, 'seenIn'>,
-): Amount => {
-  const { path = '', isPaged } = queryOf(of)
-  return { ...rest, seenIn: [{ path, isPaged, question: question as object, field }] }
-}
+): Amount => ({ ...rest, seenIn: [{ ...placeOf(of), question: question as object, field }] })
 
 interface Sum {
   sum: number

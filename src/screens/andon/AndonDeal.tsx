@@ -14,7 +14,7 @@ import {
   Page,
   SaveButton,
   Section,
-  some,
+  still,
   step,
   toldApart,
   useRows,
@@ -85,7 +85,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
     const pictures = photos && mergePictures(photos, readPictures(rows[0]?.repairImages))
     const handling = { ...diagnosis, ...(pictures && { repairImages: writePictures(pictures) }) }
     // one whose caller has ended it meanwhile would stand among the open ones again
-    const isUnended = some(queryAndon, { ID$eq: call.id, STATUS$le: 2 })
+    const isUnended = still(queryAndon, { ID$eq: call.id }, [now], 'status')
     const end = isOver(now) ? [] : onlyIf(isUnended, step(putAndon, { id: call.id, status: 2 }))
     const answer = await store([...handle(handling), ...end])
     if (photos && succeeded(answer)) deleteDroppedPictures(photos.opened, photos.here)

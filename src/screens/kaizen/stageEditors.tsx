@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
-import { act, onlyIf, Page, SaveButton, some, step } from '../../components/kit'
+import { act, onlyIf, Page, SaveButton, step, still } from '../../components/kit'
 import { Sending, Unsent } from '../../components/PictureStrip'
 import { usePictures } from '../../components/saving/pictures'
 import { colors, sizes } from '../../components/theme'
@@ -61,7 +61,7 @@ const editor = (stage: Stage, failure = '操作失败，请重新尝试') =>
         const { currentStage } = projects[0] ?? params
         const next = stages.indexOf(stage) + 2
         const raise = onlyIf(
-          some('oneKaizen', { ID$eq: params.kaizenId, CURRENT_STAGE$lt: next }),
+          still('oneKaizen', { ID$eq: params.kaizenId }, projects, 'currentStage'),
           step(putKaizen, { id: params.kaizenId, currentStage: next }),
         )
         const steps = [

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { act, ActionButton, Heading, Missing, onlyIf, Page, some, step, together, useRows } from '../../components/kit'
+import { act, ActionButton, Heading, Missing, onlyIf, Page, step, still, together, useRows } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { closeScreen, type ScreenProps } from '../../services/navigation'
 import { putMeetingRecord } from '../../services/operations/meetings'
@@ -24,7 +24,7 @@ export function InviteMeeting({ params }: ScreenProps<'InviteMeeting'>) {
     const [first, ...rest] = invitees.map(person => step(putMeetingRecord, { meetingId, ...person, ...starting }))
     const name = `会议邀请 ${invitees.map(({ inviteeName }) => inviteeName).join('、')}`
     // nobody is called to a meeting that was cancelled meanwhile
-    const others = onlyIf(some('kaizenMeeting', { ID$eq: meetingId, STATUS$ne: 0 }), ...rest)
+    const others = onlyIf(still('kaizenMeeting', { ID$eq: meetingId }, [{ id: meetingId, status }], 'status'), ...rest)
     return first ? act(name, [first, ...others], isStill({ id: meetingId, status })) : { code: 200 }
   }
   const goBack = useGoBack()

@@ -1,4 +1,4 @@
-import { none, onlyIf, savedBy, some, step } from '../../components/kit'
+import { onlyIf, savedBy, step, still } from '../../components/kit'
 import { exact, numberOf, type Draft, type Id } from '../../records/fields'
 import type { FeedingPlanRow, MpsRow, SalesOrder } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
@@ -140,7 +140,7 @@ export const stepsOf = (
   const supply = items.flatMap((item, place) => Object.values(supplyOf(item, orderNb, at + place)))
   return [
     ...removals,
-    ...onlyIf(none('mps', { ORDER_NB$eq: orderNb }), ...runs.slice(0, 1)),
-    ...onlyIf(some('mps', { ID$eq: savedBy(at) }), ...runs.slice(1), ...close, ...supply),
+    ...onlyIf(still('mps', { ORDER_NB$eq: orderNb }, []), ...runs.slice(0, 1)),
+    ...onlyIf(still('mps', { ID$eq: savedBy(at) }, [{ id: savedBy(at) }]), ...runs.slice(1), ...close, ...supply),
   ]
 }

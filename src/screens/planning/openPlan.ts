@@ -1,4 +1,4 @@
-import { none, onlyIf, some, step } from '../../components/kit'
+import { onlyIf, step, still } from '../../components/kit'
 import { readRows } from '../../models'
 import { sameId } from '../../records/fields'
 import type { MpsRow, SalesOrder } from '../../records/planning'
@@ -30,13 +30,15 @@ export const readBoms = async (products: readonly Pick<MpsRow, 'lineId' | 'mater
 /** Makes room for another plan of an order, as long as there is the one that was seen. */
 export const replacing = (orderNb: SalesOrder['orderNb'], runs: readonly MpsRow[]) => {
   const key = { ORDER_NB$eq: orderNb }
-  return runs.length ? onlyIf(some('mps', { ID$eq: runs[0].id }), step(removeLfs, key), step(removeMps, key)) : []
+  return runs.length
+    ? onlyIf(still('mps', { ID$eq: runs[0].id }, [runs[0]]), step(removeLfs, key), step(removeMps, key))
+    : []
 }
 
 /** Takes back the plan of an order that is gone, unless its number is that of the next one by now. */
 export const withdrawing = (orderNb: SalesOrder['orderNb']) => {
   const key = { ORDER_NB$eq: orderNb }
-  return orderNb ? onlyIf(none('order', { ...key, STATUS$ne: 3 }), step(removeMps, key), step(removeLfs, key)) : []
+  return orderNb ? onlyIf(still('order', { ...key, STATUS$ne: 3 }, []), step(removeMps, key), step(removeLfs, key)) : []
 }
 
 /**

@@ -174,7 +174,8 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
 
 const siteOf = (stop: ReturnType<typeof stopsOf>[number] | undefined) => (stop ? `${stop.site}#站` : '超市站')
 
-const nameOf = ({ materialName, amount }: FeedingTask) => `${materialName} ${amount}件`
+const nameOf = ({ materialName, amount, lineName, lfSiteSn }: FeedingTask) =>
+  `${materialName} ${amount}件 ${lineName ?? ''}${lfSiteSn ?? ''}`
 
 /** Takes the material of a delivery out of its store. It may be bought or made here. */
 const drawOf = (task: FeedingTask) => {
@@ -184,8 +185,7 @@ const drawOf = (task: FeedingTask) => {
   const bought = amountIn('rmInventory', key, 'currentInventory', stock)
   const made = amountIn('spInventory', key, 'currentInventory', stock)
   const body = { id: 'update', materialNb, updateType: 0, updateAmount: amount } as const
-  const draw = step(putRmInventory, body, { ...bought, seenIn: [...bought.seenIn, ...made.seenIn] })
-  return draw && { ...draw, about: keyOf(task) }
+  return step(putRmInventory, body, { ...bought, seenIn: [...bought.seenIn, ...made.seenIn] })
 }
 
 const supplyOf = ({ id, isFrom, amount }: FeedingTask) => {

@@ -36,11 +36,9 @@ function ClaimForm({ claim, refreshes, children }: ClaimFormProps) {
     const competency = { ...claim(me), preAppraiser: me.realName, evidenceId: savedBy(0) }
     const { employeeId, employeeName, subject } = competency
     const evidence = step(putCompetencyEvidence, { applicationDoc: JSON.stringify(pictures), employeeId })
-    // a claim that is refused leaves no photos behind
-    const withdrawal = step(putCompetencyEvidence, { id: savedBy(0), applicationDoc: '[]' })
     return act(`${employeeName} ${subject ?? ''} 能力评估`, [
       evidence && { ...evidence, said: '证明材料上传成功，正在发送预评结果' },
-      step(putEmployeeCompetency, competency, undefined, withdrawal),
+      step(putEmployeeCompetency, competency),
     ])
   }
   return (

@@ -1,4 +1,4 @@
-import { act, step } from '../../components/kit'
+import { act, onlyIf, step, still } from '../../components/kit'
 import { readRows, unchanged } from '../../models'
 import type { EmployeeRecord } from '../../records/people'
 import type { EmployeeCompetency, PromotionApplication } from '../../records/talent'
@@ -26,19 +26,18 @@ export const promote = async (application: PromotionApplication, shown?: Employe
   if (!requirement) return '目标岗位还没有任职资格要求，不能通过'
   const before = shown ?? file
   const { positionTitle } = requirement
-  const { positionCat: oldCat, positionLevel: oldLevel } = before
+  const ofFile = { ID$eq: file.id }
   return act(
     `${employeeName} 晋升 ${positionCat}${positionLevel}级`,
     [
       step(putPromotionApplication, { id, status: 1 }),
-      step(
-        putEmployee,
-        { id: file.id, positionCat, positionLevel, positionTitle },
-        { positionCat: oldCat, positionLevel: oldLevel },
+      ...onlyIf(
+        still('employee', ofFile, [before], 'positionCat', 'positionLevel'),
+        step(putEmployee, { id: file.id, positionCat, positionLevel, positionTitle }),
       ),
     ],
     { status },
-    unchanged('employee', { ID$eq: file.id }, [before], 'positionCat', 'positionLevel'),
+    unchanged('employee', ofFile, [before], 'positionCat', 'positionLevel'),
   )
 }
 
@@ -53,8 +52,11 @@ export const judge = async (competency: EmployeeCompetency, isPassed: boolean) =
     `${employeeName} ${subject} ${isPassed ? '通过' : '不通过'}`,
     [
       step(putEmployeeCompetency, { id, status: isPassed ? 3 : 0 }),
-      ...open.map(demand =>
-        step(putCompetencyDemand, { id: demand.id, status: isPassed ? 3 : 4 }, { status: demand.status }),
+      ...open.flatMap(demand =>
+        onlyIf(
+          still('competencyDemand', { ID$eq: demand.id }, [demand], 'status'),
+          step(putCompetencyDemand, { id: demand.id, status: isPassed ? 3 : 4 }),
+        ),
       ),
     ],
     { status },

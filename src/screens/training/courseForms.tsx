@@ -3,16 +3,18 @@ import {
   act,
   DateRow,
   Heading,
+  type Loading,
   Missing,
+  onlyIf,
   Panel,
   readMe,
   savedBy,
   saveOnce,
   step,
+  still,
   TextRow,
   useFields,
   useSubmit,
-  type Loading,
 } from '../../components/kit'
 import { useDeadline, useNow } from '../../components/useNow'
 import { readRecord, useSlice } from '../../models'
@@ -72,11 +74,15 @@ export function MeetingForm(props: FormProps) {
       meetingEnd: end.toISOString(),
       status: 1,
     })
+    const beginning = onlyIf(
+      still('trainingPlan', { ID$eq: plan.id }, [planNow], 'status'),
+      step(putTrainingPlan, { id: plan.id, status: 1 }),
+    )
     return act(`培训 ${form.values.meetingTopic}`, [
       meeting && { ...meeting, said: '创建成功,正在发出会议邀请！' },
       step(putMeetingRecordByBatch, { meetingId: savedBy(0), invitees: JSON.stringify(peopleOf(chosen)) }),
       // its first session begins the plan
-      ...(Number(planNow.status) === 0 ? [step(putTrainingPlan, { id: plan.id, status: 1 }, { status: 0 })] : []),
+      ...(Number(planNow.status) === 0 ? beginning : []),
     ])
   }
   const begin = (moment: Date) =>

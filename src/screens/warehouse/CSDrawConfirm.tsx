@@ -5,7 +5,7 @@ import { act, ActionButton, amountIn, InfoRow, Missing, Page, SaveButton, step, 
 import { Overlay } from '../../components/Overlay'
 import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
-import { readRows } from '../../models'
+import { readRows, unchanged } from '../../models'
 import type { SparePart } from '../../records/equipment'
 import { total } from '../../records/fields'
 import { getCode } from '../../services/common'
@@ -74,7 +74,7 @@ interface IssueProps {
 }
 
 function Issue({ application, code, places, onClose }: IssueProps) {
-  const { id, status, materialNb, materialName, realName } = application
+  const { id, materialNb, materialName, realName } = application
   const amount = Number(application.amount)
   // what no place alone holds has to be gathered
   const enough = places.find(place => (place.currentInventory ?? 0) >= amount)
@@ -84,16 +84,15 @@ function Issue({ application, code, places, onClose }: IssueProps) {
     act(
       `${realName} ${materialName} 出货 ${amount}`,
       [
-        step(putCsFlow, { id, status: 9, randomCode: code }),
+        // the last ones may be gone by now: then the application waits for the next delivery
         step(
           putSpare,
           { materialNb, updateType: 0, updateAmount: amount },
           amountIn('spare', { MATERIAL_NB$eq: materialNb }, 'currentInventory', { called: '库存', by: -amount }),
-          // a colleague may have taken the last ones meanwhile: the application waits for the next delivery
-          step(putCsFlow, { id, status, randomCode: null }),
         ),
+        step(putCsFlow, { id, status: 9, randomCode: code }),
       ],
-      { status },
+      unchanged('csFlow', { ID$eq: id }, [application], 'status'),
     )
   return (
     <View style={styles.issue}>

@@ -6,11 +6,13 @@ import {
   Cell,
   InfoRow,
   Missing,
+  onlyIf,
   Page,
   PagedList,
   RecordCard,
   SaveButton,
   step,
+  still,
   useRows,
   useSubmit,
 } from '../../components/kit'
@@ -112,13 +114,13 @@ function Returns({ store, rowHeight }: { store: Store; rowHeight: number }) {
     if (!orders || !deliveries) return undefined
     const [order] = orders
     const open = order && reopened(order, arrived(deliveries))
+    const reopening = onlyIf(
+      still('purOrder', { ID$eq: order?.id }, orders, 'status'),
+      step(putPurOrder, { id: order?.id, status: open }),
+    )
     return act(
       `${materialName} 退货 ${recievedAmount}`,
-      [
-        step(put, { id, status: 5 }),
-        ...(open ? [step(putPurOrder, { id: order.id, status: open }, { status: order.status })] : []),
-        ...onOrder(delivery, order, 'return'),
-      ],
+      [step(put, { id, status: 5 }), ...(open ? reopening : []), ...onOrder(delivery, order, 'return')],
       { status },
     )
   }

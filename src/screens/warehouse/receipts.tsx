@@ -7,9 +7,11 @@ import {
   Heading,
   InfoRow,
   Missing,
+  onlyIf,
   Page,
   SaveButton,
   step,
+  still,
   TextRow,
   together,
   useFields,
@@ -115,7 +117,10 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
     }
     const answer = await act(
       `${purOrderNb} ${materialName} 收货 ${amount}`,
-      [step(put, delivery), step(putPurOrder, { id, status }, { status: order.status })],
+      [
+        step(put, delivery),
+        ...onlyIf(still('purOrder', { ID$eq: id }, [order], 'status'), step(putPurOrder, { id, status })),
+      ],
       // a colleague may have received the same goods
       orders.unchanged('status'),
       received.unchanged('recievedAmount'),

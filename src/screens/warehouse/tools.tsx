@@ -8,6 +8,7 @@ import {
   Choices,
   Missing,
   named,
+  onlyIf,
   Page,
   PagedList,
   RadioRow,
@@ -15,6 +16,7 @@ import {
   SaveButton,
   Section,
   step,
+  still,
   TextRow,
   useFilter,
   useRows,
@@ -168,15 +170,12 @@ export function TJReturn() {
     })
     if (!shelf) return
     const book = async () => {
-      const tools = await readRows('tjInventory', { MATERIAL_NB$eq: materialNb })
-      if (!tools) return undefined
       // late, somebody else may have taken it from the shelf again
-      const untouched = { gmtModified: tools[0]?.gmtModified }
-      return act(
-        `${materialName} 归还`,
-        [step(putTjFlow, { id, isBorrow: 0 }), step(updateTjInventory, { materialNb, locaStatus: 1 }, untouched)],
-        { isBorrow: 1 },
-      )
+      const isBack = still('tjFlow', { MATERIAL_NB$eq: materialNb, IS_BORROW$eq: 1 }, [])
+      const store = step(updateTjInventory, { materialNb, locaStatus: 1 })
+      return act(`${materialName} 归还`, [step(putTjFlow, { id, isBorrow: 0 }), ...onlyIf(isBack, store)], {
+        isBorrow: 1,
+      })
     }
     await submit(book, {
       refreshes: 'refreshTj',
