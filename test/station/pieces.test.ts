@@ -97,6 +97,15 @@ test('each piece is booked once, whatever became of its report and of those befo
   }
 })
 
+test('a piece of a run that was deleted does not wait for ever', async () => {
+  const app = start()
+  plant().change('no network')
+  await make(app, 8)
+  backend(() => ({ code: 404 }))
+  expect(await app.reportAgain()).toMatchObject({ code: 404 })
+  expect(await app.reportAgain()).toMatchObject({ code: 200 })
+})
+
 test('pieces that waited when the app was closed still wait hours later, and are then booked once each', async () => {
   const { books, change } = plant()
   const app = start()

@@ -114,7 +114,10 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
           onPress={() => navigate('NewDefect', { invId, ...plan, isFg: plan.isFg ?? isFg })}
         />
         <LargeButton title="按灯" color={colors.red} isDark onPress={() => navigate('NewAndon', plan)} />
-        <LargeButton title="结束" color={colors.link} isDark onPress={end} />
+        {/* who has just saved a defect may tap once more, where the shift ends */}
+        <Shield isTop={useIsShown()} lasts={lateTap}>
+          <LargeButton title="结束" color={colors.link} isDark onPress={end} />
+        </Shield>
       </Buttons>
       <CodeSheet
         text={isTraced ? writeCode('trace', { id: plan.id, materialNb: plan.materialNb, lineId }) : undefined}
@@ -167,16 +170,11 @@ const Buttons = ({ children }: { children: ReactNode }) => {
   // on a small phone they share lines, or little would be seen of the instruction
   const line = height < 640 && (height < 450 ? styles.fourth : styles.half)
   return (
-    // who has just saved a defect may tap once more, where the shift ends
-    <Shield
-      isTop={useIsShown()}
-      lasts={lateTap}
-      style={[styles.buttons, column, { paddingBottom: Math.max(bottom, 8) }]}
-    >
+    <View style={[styles.buttons, column, { paddingBottom: Math.max(bottom, 8) }]}>
       {Children.map(children, button => (
         <View style={line || styles.whole}>{button}</View>
       ))}
-    </Shield>
+    </View>
   )
 }
 

@@ -1,6 +1,7 @@
 import { keep, run } from '../../components/saving/acts'
 import { note, readActs, type Act } from '../../components/saving/journal'
 import { shared } from '../../components/shared'
+import { readRows } from '../../models'
 import { sameId, type Id } from '../../records/fields'
 import { succeeded, type Answer } from '../../services/api'
 import { isLate, type Look } from '../../services/decisions'
@@ -33,8 +34,11 @@ const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
 
 const send = async (piece: Act, ...restsOn: Look[]) => {
   const answer = await run(piece, restsOn)
-  // what the backend refuses by a fault waits as well
-  if (!succeeded(answer) && !isLate(answer)) await note(piece, { isForgotten: false })
+  if (!succeeded(answer) && answer.code !== undefined && !isLate(answer) && !piece.saved.length) {
+    // what is refused waits as well, unless its run was deleted: nobody counts it any more
+    const runs = await readRows('shiftPrdPlan', { ID$eq: runOf(piece) })
+    await note(piece, { isForgotten: runs?.length === 0 })
+  }
   show()
   return answer
 }
