@@ -46,8 +46,9 @@
  *   PutCustomer: Customer | undefined
  *   ...screens(() => import('../../screens/…'), { PutCustomer: { title: '编辑客户' } }),
  *
- * A new record is a table of its fields in src/records, and one line for each operation in src/services/operations. The
- * stand-in backend keeps it as soon as demo/tables names it.
+ * A new record is a table of its fields in src/records, and one line for each operation in src/services/operations, made
+ * by `paged`, `save` and `remove` of services/api. The stand-in backend keeps it as soon as demo/tables names it. The
+ * event by which its lists load again is named in src/services/events, a new area in src/app/routes/index.
  *
  * `of` is a model by its name or any operation that reads rows, `of={queryYcq}`, for `useFilter` too; every list has
  * rows of its own. `useRows` asks the same way for whatever is not a list of cards:
@@ -120,7 +121,8 @@
  *     )
  *
  * The first step rests on what the user saw. Once it is done, the others follow by themselves, also when he leaves the
- * screen or closes the app. Where a step needs the id of what an earlier one has stored, `savedBy(0)` stands for it.
+ * screen or closes the app. Where a step needs the id of what an earlier one has stored, `savedBy(0)` stands for it. All
+ * else is read before: without an id a `put…` would store a new record.
  *
  * Amounts are added with `total` and worked out through `exact`, of records/fields: 33.3 and 66.6 make 99.9 there.
  *
