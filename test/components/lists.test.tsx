@@ -72,7 +72,7 @@ const toTheEnd = () =>
   })
 
 describe('a paged list', () => {
-  test('repeats the filter of its first page and drops it with a refresh', async () => {
+  test('repeats the filter of its first page, and drops it with a refresh or once its field is emptied', async () => {
     backend(pages)
     await render(<Locations />)
     await screen.findByText('A-1')
@@ -92,6 +92,9 @@ describe('a paged list', () => {
     await toTheEnd()
     await fireEvent.press(screen.getByLabelText('筛选'))
     expect(screen.getByLabelText('物料')).toHaveDisplayValue('')
+    await fireEvent.changeText(screen.getByLabelText('物料'), '10002')
+    await fireEvent.press(screen.getByText('确定'))
+    await search('')
 
     expect(asked()).toEqual([
       { page: 1, material: null },
@@ -99,6 +102,8 @@ describe('a paged list', () => {
       { page: 2, material: '10001' },
       { page: 1, material: null },
       { page: 2, material: null },
+      { page: 1, material: '10002' },
+      { page: 1, material: null },
     ])
   })
 
