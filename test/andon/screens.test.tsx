@@ -148,6 +148,22 @@ describe('an alarm', () => {
     expect(saved()).toHaveLength(1)
   })
 
+  test('of another category does not wait for the answer to the first', async () => {
+    const answer = plant(rows)
+    let end!: () => void
+    const late = new Promise<void>(resolve => (end = resolve))
+    backend(request => (request.method === 'GET' ? answer(request) : late.then(() => answer(request))))
+    await raise()
+    // a second press of the same is none
+    for (const button of ['确定', '质量异常', '确定']) await press(button)
+    await waitFor(() =>
+      expect(saved()).toMatchObject(
+        [null, '质量异常'].map(breakdownCategory => ['POST', '/andon/andon', { breakdownCategory }]),
+      ),
+    )
+    await act(async () => end())
+  })
+
   test('that was raised while another one was on its way is a stop of its own', async () => {
     backend(plant({ ...rows, andon: [call, { ...call, id: 2 }] }))
     const navigate = jest.fn()

@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useState, type ReactNode } from 'react'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
 import { PictureStrip } from '../../components/PictureStrip'
 import { Choices, named, Page, readMe, saveOnce, Section, TextRow, useMe, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
+import { SharedWork, useWork } from '../../components/useWork'
 import { readRows, useSlice } from '../../models'
 import type { AndonRecord } from '../../records/andon'
 import { sameId } from '../../records/fields'
@@ -12,6 +13,8 @@ import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndon } from '../../services/operations/andon'
 import { readPictures, writePictures } from '../../services/pictures'
 import { StopClock } from './StopClock'
+
+const OwnWork = ({ children }: { children: ReactNode }) => <SharedWork value={useWork()}>{children}</SharedWork>
 
 /** Calls for help at the scanned station, and counts the minutes until production goes on. */
 export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon'>) {
@@ -74,7 +77,14 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
   }, [late, own?.id, images])
 
   return (
-    <Page buttons={<Button title="确定" onPress={() => submit(raise, { failure: '操作失败，请重新尝试' })} />}>
+    <Page
+      buttons={
+        // a leak does not wait for the answer to a machine that has stopped
+        <OwnWork key={category}>
+          <Button title="确定" onPress={() => submit(raise, { failure: '操作失败，请重新尝试' })} />
+        </OwnWork>
+      }
+    >
       <Section title="按灯类别">
         <Choices
           of="andonCat"
