@@ -212,12 +212,17 @@ journey('neither a stop of the backend nor a closed app costs anything', async p
   await operator.tap('按灯')
   await operator.type('按灯描述', '电批不转')
 
+  // whoever listens through a proxy hears from that instead
+  const isGone = repair.page.waitForResponse(response => response.status() === 502)
+  await repair.page.route(/push\/stream/, route => route.fulfill({ status: 502 }))
   plant.stop()
   await operator.tap('设备故障')
   await operator.tap('确定')
   await operator.see('操作失败，请重新尝试')
   await operator.holds('按灯描述', '电批不转')
 
+  await isGone
+  await repair.page.unroute(/push\/stream/)
   const listens = repair.page.waitForResponse(/push\/stream/)
   await plant.start()
   await listens

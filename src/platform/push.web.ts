@@ -15,10 +15,22 @@ export const getDeviceId = async (): Promise<string> => {
 /** Messages come over a stream that the backend keeps open at `address`. */
 export const listenToPush = (listener: (message: PushMessage) => void, address: string) => {
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions()
-  // it can carry no token: the cookies tell who listens
-  const stream = new EventSource(`${address}?${new URLSearchParams({ timeZone })}`, { withCredentials: true })
-  stream.onmessage = ({ data }) => listener(JSON.parse(data))
-  return () => stream.close()
+  let stream: EventSource
+  let timer: ReturnType<typeof setTimeout>
+  const open = () => {
+    // it can carry no token: the cookies tell who listens
+    stream = new EventSource(`${address}?${new URLSearchParams({ timeZone })}`, { withCredentials: true })
+    stream.onmessage = ({ data }) => listener(JSON.parse(data))
+    // a browser tries again by itself, but not once a proxy has answered in place of a backend that restarts
+    stream.onerror = () => {
+      if (stream.readyState === EventSource.CLOSED) timer = setTimeout(open, 3000)
+    }
+  }
+  open()
+  return () => {
+    clearTimeout(timer)
+    stream.close()
+  }
 }
 
 export const joinPlant = async (_plantId: string) => {}
