@@ -122,7 +122,10 @@
  *
  * The first step rests on what the user saw. Once it is done, the others follow by themselves, also when he leaves the
  * screen or closes the app. Where a step needs the id of what an earlier one has stored, `savedBy(0)` stands for it. All
- * else is read before: without an id a `put…` would store a new record.
+ * else is read before: without an id a `put…` would store a new record. Held up on the way, a step
+ * may come late. It is left out then, where a colleague has decided otherwise:
+ *
+ *   ...onlyIf(still('employee', { ID$eq: id }, [file], 'positionLevel'), step(putEmployee, { id, positionLevel: 3 })),
  *
  * Amounts are added with `total` and worked out through `exact`, of records/fields: 33.3 and 66.6 make 99.9 there.
  *
