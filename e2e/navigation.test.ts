@@ -28,8 +28,6 @@ journey('a push that is tapped on the way in opens its screen after signing in',
   const phone = await plant.phone('operator')
   await phone.tap('知识引擎')
   await phone.tap('李晓燕')
-  await phone.tap('退出登录')
-  await phone.see('账户登陆')
   // until the stream of messages is open, nobody hears them
   const push = async (wanted: string) => {
     const send = async (title: string) => {
@@ -40,6 +38,9 @@ journey('a push that is tapped on the way in opens its screen after signing in',
     while (!(await phone.page.evaluate(send, wanted))) await phone.page.waitForTimeout(50)
   }
   await push('会议提醒')
+  await phone.see('会议提醒')
+  await phone.tap('退出登录')
+  await phone.see('账户登陆')
   await phone.tap('会议提醒')
   await phone.type('账号', 'operator')
   await phone.type('密码', '123456')

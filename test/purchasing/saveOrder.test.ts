@@ -77,8 +77,9 @@ test('two demands of one material without a number get an order each, also when 
 test('demands whose order was saved are not ordered again in another selection, or on other terms', async () => {
   const { orders, demands } = open([undefined, 'refused'], 7, 8)
   expect(await press([7, 8], order)).toMatchObject({ code: 500 })
+  expect(await press([8], order)).toMatchObject(late)
   expect(await press([7, 8], { ...order, unitPrice: '2.4' })).toMatchObject(late)
-  expect(await press([8], order)).toMatchObject({ code: 200 })
+  expect(await press([7, 8], order)).toMatchObject({ code: 200 })
   expect(orders).toHaveLength(2)
   expect(demands).toEqual([7, 8].map(id => ({ id, status: 1 })))
 })

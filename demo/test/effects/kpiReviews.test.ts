@@ -62,6 +62,7 @@ test('targets are changed by their owner and his superior alone, and go from sta
   assert.equal(await statusOf(), 1)
   assert.deepEqual((await buyer.get(`/kpi/kpiEmployee/self?${sheet}`)).dataSource, [])
 
+  const review = { kpiYear: 2030, kpiType: '年度' }
   const finish = (USER_ID: number, STATUS: number) =>
     `/kpi/kpiEmployee/kpiStatus?USER_ID=${USER_ID}&YEAR=2030&KPI_TYPE=年度&STATUS=${STATUS}`
   for (const [person, method, path, body, code, status] of [
@@ -73,17 +74,18 @@ test('targets are changed by their owner and his superior alone, and go from sta
     [leader, 'PUT', finish(operator.userId, 3), undefined, 403, 2],
     [operator, 'PUT', '/kpi/kpiEmployee', { id, targetWeight: 1 }, 400, 2],
     [operator, 'PUT', finish(operator.userId, 3), undefined, 200, 3],
-    [leader, 'PUT', finish(operator.userId, 2), undefined, 400, 3],
+    // one that was added late goes out, the others stay as far as they are
+    [leader, 'PUT', finish(operator.userId, 2), undefined, 200, 3],
     [operator, 'PUT', '/kpi/kpiEmployee/selfAss', { id, assValue: '96' }, 200, 4],
     [leader, 'PUT', '/kpi/kpiEmployee/subAss', { id, employeeId: operator.userId, assScore: 8 }, 200, 5],
     [operator, 'PUT', '/kpi/kpiEmployee/selfAss', { id, assValue: '100' }, 400, 5],
     [operator, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, assScore: 10 }, 403, 5],
-    [leader, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, assScore: 8 }, 200, 5],
+    [leader, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, ...review, assScore: 8 }, 200, 5],
     [operator, 'PUT', finish(operator.userId, 6), undefined, 200, 6],
     [operator, 'DELETE', '/kpi/kpiAssRes?KPI_YEAR$eq=2030', undefined, 403, 6],
     [operator, 'DELETE', `/kpi/kpiEmployee?ID$eq=${id}`, undefined, 400, 6],
     [leader, 'PUT', '/kpi/kpiEmployee/subAss', { id, assScore: 2 }, 400, 6],
-    [leader, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, kpiYear: 2030, kpiType: '年度' }, 400, 6],
+    [leader, 'POST', '/kpi/kpiAssRes', { employeeId: operator.userId, ...review }, 400, 6],
   ] as const) {
     assert.equal((await person.send(method, path, body)).code, code, `${method} ${path}`)
     assert.equal(await statusOf(), status, `${method} ${path}`)

@@ -98,6 +98,8 @@ const refuse = async (act: Act, answer: Answer): Promise<Answer> => {
     wasLost: true,
     isOpen: isFirst || (!isUnsure && isKnown(answer)),
     isForgotten: isFirst && !isUnsure,
+    // he has gone to look
+    touched: Date.now() + (isUnsure ? 300_000 : 0),
   })
   if (isFirst || isUnsure) return { ...answer, name }
   return { ...answer, name, isPartly: true, msg: ['其余内容尚未记入', answer.msg].filter(Boolean).join('：') }
@@ -138,13 +140,13 @@ export const run = (act: Act, restsOn: Basis = []) => {
   return running.get(id)!.end
 }
 
-/** What this user has said within the last hour, and now says again: of what is half done, the part that is done. */
+/** What this user has said within the last hour, and now says again. Of what is half done he may have corrected the rest. */
 const findEarlier = async (one: Act) => {
   const isSame = (earlier: Act) => {
-    const done = isOwed(earlier) ? earlier.saved.length : undefined
+    const done = isOwed(earlier) ? earlier.saved.length : Infinity
     const contentsOf = ({ name, steps, since }: Act) => {
-      const sent = steps.slice(0, done).map(({ path, body }) => ({ path, body }))
-      return [done ? sent : [name, ...sent], since] as const
+      const sent = steps.map(({ path, of, body }, place) => (place < done ? { path, body } : { path, of }))
+      return [isOwed(earlier) ? sent : [name, ...sent], since] as const
     }
     return sameId(earlier.userId, one.userId) && isSaidAgain(contentsOf(earlier), contentsOf(one))
   }
