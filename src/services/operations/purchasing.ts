@@ -14,8 +14,8 @@ export const putPurOrder = save<PurchaseOrder>('/pur/purOrder')
 export const rodPurOrder = send<OrderBooking>('PUT', '/pur/purOrder/returnAndDeposit')
 export const queryPurDemand = paged<PurchaseDemand, { DEADLINE$orderby?: 'ASC' | 'DESC' }>('/pur/purDemand')
 /** `ids` is the JSON text of the demands' ids and new states. */
-export const putPurDemand = send<{ ids: string }>('PUT', '/pur/purDemand', undefined, ({ ids }) => {
-  const demands = JSON.parse(ids) as readonly PurchaseDemand[]
+export const putPurDemand = send<{ ids?: string }>('PUT', '/pur/purDemand', undefined, ({ ids }) => {
+  const demands = JSON.parse(ids ?? '[]') as readonly PurchaseDemand[]
   return { of: { ID$in: demands.map(({ id }) => id) }, shows: { status: demands[0]?.status } }
 })
 export const putBtPurDemand = send<{ purData: string }>('POST', '/pur/purDemand/batch')
