@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { AccDetail, NewAcc } from '../../src/screens/people/accounts'
+import { NewRole } from '../../src/screens/people/roles'
 import { backend, sent, signIn, writes } from '../backend'
 
 beforeAll(signIn)
@@ -37,6 +38,19 @@ test('the roles of an account go with it', async () => {
   await press('删除账户')
   await press('确定')
   expect(saved().map(([, url]) => url)).toEqual(['/rbac/user?ID$eq=7', '/rbac/userRole?USER_ID$eq=7'])
+})
+
+test('who comes back to a new role changes that one', async () => {
+  backend(({ method }) => ({ code: 200, savedId: method === 'POST' ? 5 : undefined }))
+  await render(<NewRole />)
+  await fireEvent.changeText(screen.getByLabelText('角色名称'), '夜班仓管员')
+  await press('确定')
+  await fireEvent.changeText(screen.getByLabelText('角色备注'), '夜班收发料')
+  await press('确定')
+  expect(saved().map(([method, , body]) => [method, body])).toEqual([
+    ['POST', { roleName: '夜班仓管员', remark: null }],
+    ['PUT', { id: 5, roleName: '夜班仓管员', remark: '夜班收发料' }],
+  ])
 })
 
 test('a name is free only when the backend said so, and about this name', async () => {
