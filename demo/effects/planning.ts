@@ -6,7 +6,7 @@ import {
   orderStatuses,
   type PurchaseChildGroup,
 } from '../../src/records/planning.ts'
-import { total } from '../../src/records/fields.ts'
+import { total, type Id } from '../../src/records/fields.ts'
 import type { Db } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { unless } from '../late.ts'
@@ -134,7 +134,12 @@ export const planning: Effects = {
       (moves('status') && ended(status)) || (moves('unitPrice') && paymentStatus === 1 && '该订单已付款'),
   ),
 
-  'PUT /lg/lgMps2': unless('/lg/lgMps2', ({ status }, moves) => moves('status') && status && '该计划已完成或已转移'),
+  // of two planners who move a run at the same moment only one may go on to plan its rest
+  'PUT /lg/lgMps2': ({ db, body, next }) => {
+    const { status } = db.table('/lg/lgMps2').find({ id: body.id as Id }) ?? {}
+    if (status && 'status' in body) throw new Refusal('该计划已完成或已转移，请刷新')
+    return next()
+  },
 
   'POST /lg/lgMps2': context => ('scheduleData' in context.body ? saveSchedule(context) : context.next()),
 

@@ -1,5 +1,5 @@
 import type { Db } from '../../demo/db'
-import { planAnew, readLineDay, workLonger } from '../../src/screens/planning/board/remedy'
+import { type LineDay, planAnew, readLineDay, workLonger } from '../../src/screens/planning/board/remedy'
 import { noonOf } from '../../src/services/dates'
 import { startPlant } from '../plant'
 
@@ -90,6 +90,27 @@ test('of two planners who move a run at once, one does', async () => {
   expect(await planAnew(moved, line!, false)).toMatchObject({ code: 200 })
   expect(other).toBe(closed)
   expect(runs()).toMatchObject([{ id: 7, status: 3 }, { scheduleDay: next }])
+})
+
+test.each([
+  ['to another day', async (line: LineDay) => planAnew({ ...remedy, run: { id: 7, lineId: 22 } }, line, true)],
+  ['to overtime', () => workLonger(7)],
+])('a run that a colleague has moved while this phone had no network is not moved %s as well', async (_, move) => {
+  await open()
+  const line = await readLineDay({ ...remedy, run: { id: 7, lineId: 22 } })
+  const plant = globalThis.fetch
+  globalThis.fetch = (async (url: string, init?: RequestInit) => {
+    if (init?.method !== 'PUT') return plant(url, init)
+    globalThis.fetch = plant
+    db.table('/lg/lgMps2').update({ id: 7 }, { status: 3 })
+    db.table('/lg/lgMps2').insert({ ...run, id: 8, scheduleDay: new Date(2027, 2, 7).getTime() })
+    db.table('/lg/lgLfs').update({ mpsId: 7 }, { mpsId: 8 })
+    throw new Error('The network is gone')
+  }) as typeof fetch
+  expect(await move(line!)).toMatchObject({ code: 200, isPartly: true })
+  expect(runs()).toMatchObject([{ id: 6 }, { id: 7 }, { id: 8 }])
+  expect(fed()).toMatchObject([{ mpsId: 8 }, { mpsId: 8 }])
+  expect(db.table('/prd/prdShiftArrangement').rows).toEqual([])
 })
 
 test('nothing more is made for an order that has left', async () => {

@@ -14,7 +14,8 @@ test('a decision about something that has ended is refused, its repetition is no
       '该订单已付款，请刷新',
     ],
     ['/pur/purOrder', { paymentStatus: 1, unitPrice: 8 }, { unitPrice: '8' }, { unitPrice: 9 }, '该订单已付款，请刷新'],
-    ['/lg/lgMps2', { status: 3 }, { status: 3 }, { status: 1 }, '该计划已完成或已转移，请刷新'],
+    // whoever moves a run again would plan its rest again
+    ['/lg/lgMps2', { status: 3 }, { prdSequence: 2 }, { status: 3 }, '该计划已完成或已转移，请刷新'],
     [
       '/lg/lgInvDeviationRecord',
       { status: 2, reason: '漏记' },

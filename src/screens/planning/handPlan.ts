@@ -1,4 +1,4 @@
-import { onlyIf, savedBy, step, still } from '../../components/kit'
+import { savedBy, step, still } from '../../components/kit'
 import { exact, numberOf, type Draft, type Id } from '../../records/fields'
 import type { FeedingPlanRow, MpsRow, SalesOrder } from '../../records/planning'
 import type { BomChildRow } from '../../records/production'
@@ -6,7 +6,7 @@ import type { PurchaseDemand } from '../../records/purchasing'
 import { noonOf } from '../../services/dates'
 import { putBtLfs, putOrder, saveMps } from '../../services/operations/planning'
 import { putBtPurDemand } from '../../services/operations/purchasing'
-import { replacing } from './openPlan'
+import { planOnce, replacing } from './openPlan'
 import { wholeSeconds } from './schedule/capacity'
 
 type Product = Pick<SalesOrder, 'materialNb' | 'materialName' | 'unit'>
@@ -138,9 +138,5 @@ export const stepsOf = (
   const planned = { id, status: 1, ...(salesManId && { salesManId: null }) }
   const close = Number(status) === 1 && !salesManId ? [] : [step(putOrder, planned)]
   const supply = items.flatMap((item, place) => Object.values(supplyOf(item, orderNb, at + place)))
-  return [
-    ...removals,
-    ...onlyIf(still('mps', { ORDER_NB$eq: orderNb }, []), ...runs.slice(0, 1)),
-    ...onlyIf(still('mps', { ID$eq: savedBy(at) }, [{ id: savedBy(at) }]), ...runs.slice(1), ...close, ...supply),
-  ]
+  return [...removals, ...planOnce(still('mps', { ORDER_NB$eq: orderNb }, []), at, [...runs, ...close, ...supply])]
 }

@@ -1,4 +1,4 @@
-import { onlyIf, step, still } from '../../components/kit'
+import { act, onlyIf, savedBy, step, still } from '../../components/kit'
 import { readRows } from '../../models'
 import { sameId } from '../../records/fields'
 import type { MpsRow, SalesOrder } from '../../records/planning'
@@ -34,6 +34,12 @@ export const replacing = (orderNb: SalesOrder['orderNb'], runs: readonly MpsRow[
     ? onlyIf(still('mps', { ID$eq: runs[0].id }, [runs[0]]), step(removeLfs, key), step(removeMps, key))
     : []
 }
+
+/** Plans the first run, at this place among all steps, and what goes with it, unless a colleague has done so meanwhile. */
+export const planOnce = (isOpen: ReturnType<typeof still>, at: number, [run, ...others]: Parameters<typeof act>[1]) => [
+  ...onlyIf(isOpen, run),
+  ...onlyIf(still('mps', { ID$eq: savedBy(at) }, [{ id: savedBy(at) }]), ...others),
+]
 
 /** Takes back the plan of an order that is gone, unless its number is that of the next one by now. */
 export const withdrawing = (orderNb: SalesOrder['orderNb']) => {

@@ -1,4 +1,4 @@
-import { act, savedBy, step } from '../../../components/kit'
+import { act, savedBy, step, still } from '../../../components/kit'
 import { readRows } from '../../../models'
 import { exact, numberOf, sameId, type Id } from '../../../records/fields'
 import type { FeedingPlanRow, MpsRow, SalesOrder } from '../../../records/planning'
@@ -16,7 +16,7 @@ import {
   saveMps,
 } from '../../../services/operations/planning'
 import { supplyOf } from '../handPlan'
-import { hasLeft, readBoms, readOrders } from '../openPlan'
+import { hasLeft, planOnce, readBoms, readOrders } from '../openPlan'
 import { dayCapacity, wholeSeconds } from '../schedule/capacity'
 import { dayStamp } from '../schedule/days'
 
@@ -114,6 +114,16 @@ const bringTo = ({ scheduleDay, prdSequence }: Run, feeding: readonly FeedingPla
 const leave = ({ id }: MpsRow) => step(putMps, { id, status: 3 })
 const shownOf = ({ status, finishedAmount }: MpsRow) => ({ status, finishedAmount })
 
+/**
+ * The runs that make as much of the same for an order. A colleague who moves the run while this phone has no network adds
+ * one: the mark alone does not tell who has set it.
+ */
+const readSame = async ({ orderNb, materialNb }: MpsRow, amount: number) => {
+  const question = { ORDER_NB$eq: orderNb, MATERIAL_NB$eq: materialNb, SCHEDULE_AMOUNT$eq: amount }
+  const rows = await readRows('mps', question)
+  return rows && still('mps', question, rows)
+}
+
 const closed = '该计划已完成或已转移，请返回刷新'
 
 /** A run as it is by now, or why nothing more is made of it. */
@@ -129,10 +139,10 @@ const readOpen = async (id: Id): Promise<MpsRow | string | undefined> => {
 export const workLonger = async (id: Id) => {
   const run = await readOpen(id)
   if (typeof run !== 'object') return run
-  const feeding = await readRows(queryLfs, { MPS_ID$eq: id })
-  if (!feeding) return undefined
-  const { lineId, lineName, orderNb, materialNb, materialName, unit, isFg, scheduleDay, prdSequence } = run
   const { amount, length } = restOf(run)
+  const [feeding, isOpen] = await Promise.all([readRows(queryLfs, { MPS_ID$eq: id }), readSame(run, amount)])
+  if (!feeding || !isOpen) return undefined
+  const { lineId, lineName, orderNb, materialNb, materialName, unit, isFg, scheduleDay, prdSequence } = run
   const rest = {
     lineId,
     lineName,
@@ -147,7 +157,7 @@ export const workLonger = async (id: Id) => {
     scheduleLength: wholeSeconds(length),
   }
   const hours = overtime({ lineId, lineName }, formatDate(scheduleDay) ?? '', length)
-  const steps = [leave(run), step(saveMps, rest), hours, ...bringTo(rest, feeding, 1)]
+  const steps = [leave(run), ...planOnce(isOpen, 1, [step(saveMps, rest), hours, ...bringTo(rest, feeding, 1)])]
   return act(`${materialName ?? ''} ${amount}${unit ?? ''} 当日加班`, steps, shownOf(run))
 }
 
@@ -195,12 +205,16 @@ export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: bool
   }
   const isSameLine = sameId(now.lineId, lineId)
   const stays = isSameLine && formatDate(now.scheduleDay) === scheduleDay
-  const [setUps, feeding] = await Promise.all([stays ? [] : readSetUps(now), readRows(queryLfs, { MPS_ID$eq: now.id })])
-  if (!setUps || !feeding) return undefined
+  const [setUps, feeding, isOpen] = await Promise.all([
+    stays ? [] : readSetUps(now),
+    readRows(queryLfs, { MPS_ID$eq: now.id }),
+    readSame(now, demand),
+  ])
+  if (!setUps || !feeding || !isOpen) return undefined
   // what is bought for the order is there, but another line has other sites
   const supply = isSameLine
     ? bringTo(row, feeding, 1)
     : [step(removeLfs, { MPS_ID$eq: now.id }), supplyOf({ ...row, pbomdata }, orderNb, 1).feed]
   const removals = setUps.map(({ id }) => step(removeMps, { ID$eq: id }))
-  return act(name, [leave(now), ...made, ...removals, ...supply], shownOf(now))
+  return act(name, [leave(now), ...planOnce(isOpen, 1, [...made, ...removals, ...supply])], shownOf(now))
 }
