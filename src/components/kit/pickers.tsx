@@ -130,6 +130,7 @@ export const SearchRow = <R extends object>({ placeholder, search, choices, onCh
   const [open, setOpen] = useState(false)
   const [keyword, setKeyword] = useState('')
   const [isAsked, setAsked] = useState(false)
+  const [picked, setPicked] = useState<R>()
   const { fetch, clear, ...hits } = useOwnRows(run<R>)
   const submit = () => {
     setAsked(true)
@@ -147,8 +148,10 @@ export const SearchRow = <R extends object>({ placeholder, search, choices, onCh
           <LoadedChoices
             from={hits}
             choices={choices(hits.rows)}
-            value={undefined}
+            // of several with one name the row does not tell which it was
+            value={row.chosen ? picked : undefined}
             onChange={hit => {
+              setPicked(hit)
               onChange(hit)
               setOpen(false)
             }}

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import {
+  act,
   DateRow,
   InfoRow,
   Page,
@@ -7,6 +8,7 @@ import {
   readMe,
   SaveButton,
   Section,
+  step,
   TextRow,
   useForm,
   useRows,
@@ -15,7 +17,7 @@ import { PictureStrip } from '../../components/PictureStrip'
 import { readRows, useSlice } from '../../models'
 import { leaveTypes } from '../../records/attendance'
 import { exact } from '../../records/fields'
-import { formatDateTime, getFirstDayOfYear, getLastDayOfYear } from '../../services/dates'
+import { formatDate, formatDateTime, getFirstDayOfYear, getLastDayOfYear } from '../../services/dates'
 import {
   putLeaveApplicationRecord,
   queryMyLeaveApplication,
@@ -66,7 +68,10 @@ export function PutLa() {
     if (!me) return '未能读取您的人事档案，请重新发送！'
     const { departmentName, realName: employeeName } = me
     const specialEvidence = JSON.stringify(pictures)
-    return form.save({ departmentName, employeeId: userId, employeeName, specialEvidence, status: 0 })
+    const person = { departmentName, employeeId: userId, employeeName }
+    return act(`${formatDate(absenseDate)} ${leaveTypes[absenseType]} ${absenseLength}小时`, [
+      step(putLeaveApplicationRecord, { ...form.values, ...person, specialEvidence, status: 0 }),
+    ])
   }
   return (
     <Page buttons={<SaveButton title="提交申请" save={submit} refreshes="refreshLeaveApplication" failure={failure} />}>
