@@ -13,6 +13,11 @@ export const standardPanels: PanelSettings[] = [{ orgId: '0', orgName: '工厂',
 const chosen = shared<PanelSettings[] | undefined>(undefined)
 export const useChosenPanels = chosen.use
 
+export const savePanels = (panels: PanelSettings[]) => {
+  chosen.set(panels)
+  saveDashboardSettings(panels)
+}
+
 /** A panel without an organisation would ask for the figures of all. */
 const isWhole = (panel: PanelSettings) => panel.orgId != null && panel.orgId !== ''
 
@@ -29,12 +34,9 @@ export const loadPanels = async () => {
     const name = lines?.find(({ id }) => sameId(id, panel.orgId))?.orgName ?? panel.orgName
     return name === panel.orgName ? panel : { ...panel, orgName: name }
   }
-  if (chosen.get() === panels) chosen.set(panels.map(rename))
-}
-
-export const savePanels = (panels: PanelSettings[]) => {
-  chosen.set(panels)
-  saveDashboardSettings(panels)
+  const renamed = panels.map(rename)
+  // kept, or every start would ask for all figures under both names
+  if (chosen.get() === panels && renamed.some((panel, place) => panel !== panels[place])) savePanels(renamed)
 }
 
 /** A name that is chosen again is taken away. */
