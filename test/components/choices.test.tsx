@@ -3,11 +3,12 @@ import { useState } from 'react'
 import { CheckBox, ControlledCheckBox } from '../../src/components/CheckBox'
 import { DatePicker } from '../../src/components/DatePicker'
 import { tabColor } from '../../src/components/IconTabBar'
-import { people } from '../../src/components/kit'
+import { people, PersonRow } from '../../src/components/kit'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { RadioGroup } from '../../src/components/RadioGroup'
 import { TabView } from '../../src/components/TabView'
 import { randomColor, SecondTimer } from '../../src/components/UiKit'
+import { backend, signIn } from '../backend'
 import { scrollAround } from '../scroll'
 import { Text } from 'react-native'
 
@@ -67,6 +68,27 @@ test('people of the same name are told apart by their departments, and there by 
   ]
   const names = ['王伟（质量部）', '李静', '王伟（生产部）（13800000001）', '王伟（生产部）（13800000002）']
   expect(people(staff).map(({ label }) => label)).toEqual(names)
+})
+
+test('a search that opens again shows which of two namesakes was chosen', async () => {
+  signIn()
+  backend(() => ({ code: 200, dataSource: ['138', '139'].map(mobile => ({ realName: '何建平', mobile })) }))
+  const Form = () => {
+    const [name, setName] = useState<string | null>()
+    return <PersonRow label="员工" placeholder="姓名" chosen={name} onChange={({ realName }) => setName(realName)} />
+  }
+  await render(
+    <>
+      <Form />
+      <OverlayHost />
+    </>,
+  )
+  await fireEvent.press(screen.getByText('选择'))
+  await fireEvent.changeText(screen.getByLabelText('姓名'), '何建平')
+  await fireEvent.press(screen.getByText('搜索'))
+  await fireEvent.press(await screen.findByText('何建平（139）'))
+  await fireEvent.press(screen.getByText('何建平'))
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('何建平（139）')
 })
 
 test('a day that the next month does not have becomes its last one', async () => {

@@ -118,7 +118,7 @@ export function NewPayroll({ params }: ScreenProps<'NewPayroll'>) {
           isForm
           disabled={both.busy}
           act={submit}
-          question={monthsAhead(when) === 0 ? tooEarly : undefined}
+          question={monthsAhead(when) === 0 && !month?.isPaid ? tooEarly : undefined}
           success="保存成功！"
           leave={() => navigate('SalWelMgn')}
         />
