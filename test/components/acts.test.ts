@@ -250,6 +250,13 @@ const colleague = (by: number) => {
 test.each([
   ['nobody has touched it', 'request lost', [], 55, undefined],
   ['a colleague has brought as much', 'request lost', [5], 60, '库存原为 50，现为 55。'],
+  [
+    'a colleague has brought as much, and it has never left',
+    'cut off before it arrived',
+    [5],
+    60,
+    '库存原为 50，现为 55。',
+  ],
   ['a colleague has taken away as much', 'cut off after it arrived', [-5], 50, '库存原为 50，现为 50。'],
   ['a colleague has taken something else', 'cut off after it arrived', [-2], 53, '库存原为 50，现为 53。'],
 ] as const)('late, an amount is his who remembers it: %s', async (_, bad, changes, stock, figures) => {
@@ -260,13 +267,26 @@ test.each([
   await wait(5)
   changes.forEach(colleague)
   weather = 'fine'
-  const hasArrived = bad !== 'request lost'
+  const hasArrived = bad === 'cut off after it arrived'
   mockAsk.mockResolvedValue(hasArrived ? 2 : 1)
   await wait(60)
   expect(stored()).toEqual([2, stock, 1])
   const asked = { message: `“齿轮 5件 入库”提交后没有收到答复。${figures}是否已经记入？` }
   expect(mockAsk.mock.calls).toMatchObject(figures ? [[asked]] : [])
 })
+
+test.each(['request lost', 'answer lost'] as const)(
+  'an order of which nothing has come shows its first: %s',
+  async bad => {
+    const { act, step, rodPurOrder, amountIn } = app
+    const PUR_ORDER_NB$eq = 'CG-1'
+    const amount = amountIn('purOrder', { PUR_ORDER_NB$eq }, 'depositAmount', { called: '订单累计入库', by: 5 })
+    forecast = [bad]
+    const booking = { PUR_ORDER_NB$eq, updateType: 'deposit', depositAmount: 5 } as const
+    const answer = await press(() => act('CG-1 入库 5', [step(rodPurOrder, booking, amount)]))
+    expect([isDone(answer), mockAsk.mock.calls]).toEqual([bad === 'answer lost', []])
+  },
+)
 
 test('a colleague who has gone on with a delivery meanwhile has also put it on the shelf', async () => {
   weather = 'cut off before it arrived'

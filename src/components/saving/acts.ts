@@ -48,6 +48,8 @@ const settle = async (act: Act, next: Step, isEarlier: boolean): Promise<Answer 
   // only who stands there can tell his own from what others have booked
   const message = `“${act.name}”提交后没有收到答复。${finding.figures}是否已经记入？`
   const choice = await ask({ title: '请核对', message, buttons: ['先去查看', '尚未记入', '已经记入'] })
+  // his word counts: it is sent anew without another question
+  if (choice === 1) await note(act, { isSent: false, isShared: false })
   return choice === 2 ? { code: 200 } : choice === 1 ? 'missing' : lookAgain
 }
 

@@ -63,6 +63,8 @@ export const amountIn = <S extends Source>(
 
 interface Sum {
   sum: number
+  /** Some backends leave out what is empty: then it may be none yet, or one that they do not tell. */
+  isShown: boolean
   /** Changes when somebody touches one of the rows; nothing where the backend does not tell. */
   touched?: string
 }
@@ -73,13 +75,14 @@ export type Before = Sum | { newest: Id } | null
 const readFigure = async ({ seenIn }: Amount): Promise<Sum | null | undefined> => {
   const lists = await Promise.all(seenIn.map(place => readAll(place, place.question)))
   if (lists.includes(undefined)) return undefined
-  const figures = lists.map((rows, place) => {
-    const { field } = seenIn[place]!
-    return rows && (!rows.length || rows.some(row => field in row)) ? total(rows, row => row[field]) : null
-  })
-  if (figures.includes(null)) return null
+  if (lists.includes(null)) return null
+  const amounts = lists.flatMap((rows, place) => rows!.map(row => row[seenIn[place]!.field]))
   const moments = lists.flatMap(rows => rows!.map(({ id, gmtModified }) => gmtModified && [id, gmtModified]))
-  return { sum: total(figures, Number), ...(moments.every(Boolean) && { touched: JSON.stringify(moments) }) }
+  return {
+    sum: total(amounts, amount => amount),
+    isShown: !amounts.length || amounts.some(amount => amount !== undefined),
+    ...(moments.every(Boolean) && { touched: JSON.stringify(moments) }),
+  }
 }
 
 const isNew = ({ method, of, amount }: Step) => method === 'POST' && !of && !amount
@@ -121,7 +124,8 @@ const findAmount = async (amount: Amount, before: Before, isLate: boolean): Prom
   if (added === exact(amount.by) && (!isLate || amount.isOwn)) return { code: 200 }
   // what had arrived may have been taken away again
   const isUntouched = now.touched !== undefined && now.touched === before.touched
-  if (added === 0 && (!isLate || isUntouched)) return 'missing'
+  if (added === 0 && ((!isLate && now.isShown) || isUntouched)) return 'missing'
+  if (!now.isShown) return untold
   return { figures: `${amount.called}原为 ${before.sum}，现为 ${now.sum}。` }
 }
 
