@@ -37,6 +37,10 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
     setStops([...stops.filter(({ id }) => !sameId(id, raised.id)), raised])
   }
 
+  // what was filled in beneath the clock is another alarm, which nobody has raised yet
+  const isOther =
+    (!!category && category !== stop?.breakdownCategory) || (!!description && description !== stop?.discription)
+
   const lookUp = (name: string) =>
     readRows('andonResp', { LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: name })
 
@@ -113,7 +117,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
           <StopClock
             key={stop.id}
             call={stop}
-            leave={stops.length > 1 ? undefined : leave}
+            leave={stops.length > 1 || isOther ? undefined : leave}
             onEnd={() => setStops(stops.slice(0, -1))}
           />
         )}
