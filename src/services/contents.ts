@@ -92,5 +92,5 @@ export const nameOf = (sent: object) =>
   Object.entries(firstOf(sent as Row))
     .filter(([field, value]) => isName(field, value))
     .map(([, value]) => value)
-    .slice(0, 3)
+    .slice(0, 4)
     .join(' ')

@@ -1,13 +1,15 @@
 import { useState } from 'react'
 import {
+  act,
   Cell,
   InfoRow,
   Page,
   PagedList,
   RecordCard,
   SaveButton,
+  step,
   TextRow,
-  useForm,
+  useFields,
   useFilter,
   WholeList,
 } from '../../components/kit'
@@ -66,14 +68,18 @@ export function CSApply({ params: place }: ScreenProps<'CSApply'>) {
 function NewApplication({ place }: { place: ScreenProps<'CSApply'>['params'] }) {
   const { materialName, materialNb, currentInventory } = place
   const { userId } = useSlice('login')
-  const form = useForm(applyCs, { amount: '' })
-  const apply = () => form.save({ materialName, materialNb, status: 6, applicatorId: userId })
+  const form = useFields({ amount: '' })
+  const { amount } = form.values
+  const apply = () =>
+    act(`${materialName} 申领 ${amount}`, [
+      step(applyCs, { amount, materialName, materialNb, status: 6, applicatorId: userId }),
+    ])
   return (
     <Page
       buttons={
         <SaveButton
           title="确认"
-          disabled={!form.values.amount}
+          disabled={!amount}
           save={apply}
           success="申请成功！"
           failure="申请失败，请重新提交！"
