@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { AccDetail, NewAcc } from '../../src/screens/people/accounts'
 import { NewRole } from '../../src/screens/people/roles'
+import { setTopLevelNavigator } from '../../src/services/navigation'
 import { backend, sent, signIn, writes } from '../backend'
 
 beforeAll(signIn)
@@ -42,6 +43,8 @@ test('the roles of an account go with it', async () => {
 
 test('who comes back to a new role changes that one', async () => {
   backend(({ method }) => ({ code: 200, savedId: method === 'POST' ? 5 : undefined }))
+  const navigate = jest.fn()
+  setTopLevelNavigator({ navigate, goBack: () => {} })
   await render(<NewRole />)
   await fireEvent.changeText(screen.getByLabelText('角色名称'), '夜班仓管员')
   await press('确定')
@@ -51,6 +54,8 @@ test('who comes back to a new role changes that one', async () => {
     ['POST', { roleName: '夜班仓管员', remark: null }],
     ['PUT', { id: 5, roleName: '夜班仓管员', remark: '夜班收发料' }],
   ])
+  // the second answer names no id any more
+  expect(navigate.mock.calls).toEqual([1, 2].map(() => ['AuthReg', { roleId: 5 }]))
 })
 
 test('a name is free only when the backend said so, and about this name', async () => {
