@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
+import { CSDrawConfirm } from '../../src/screens/warehouse/CSDrawConfirm'
 import { DepositConfirm, RMReturn } from '../../src/screens/warehouse/deliveries'
 import { FPDetail, SPDetail } from '../../src/screens/warehouse/details'
 import { InvDevReport } from '../../src/screens/warehouse/deviations'
@@ -15,7 +16,7 @@ const store = (tables: Record<string, object[]>, refused = 'none') =>
     const rows = Object.entries(tables).find(([name]) => url.includes(name))?.[1]
     return rows ? { code: 200, dataSource: rows } : { code: 404 }
   })
-const saved = () => writes().map(({ url, body }) => [url.replace(/.*\/(lg|pur)\//, ''), body])
+const saved = () => writes().map(({ url, body }) => [url.replace(/.*\/(lg|ma|pur)\//, ''), body])
 const press = async (text: string) => fireEvent.press(await screen.findByText(text))
 
 test.each([
@@ -117,6 +118,34 @@ test('an order is open again once most of it has gone back', async () => {
     ['purOrder', { id: 1, status: 3 }],
     ['purOrder/returnAndDeposit', { PUR_ORDER_NB$eq: 'CG-1', updateType: 'return', returnAmount: 60 }],
   ])
+})
+
+const issued = ['lgCsFlow', { id: 5, status: 9 }]
+const drawn = ['maSparepart', { updateType: 0, updateAmount: 7 }]
+test.each([
+  ['a colleague has issued it already', 'lgCsFlow', [issued]],
+  [
+    'a colleague has taken the last ones',
+    'maSparepart',
+    [issued, drawn, ['lgCsFlow', { status: 6, randomCode: null }]],
+  ],
+])('consumables are taken out once for an application: %s', async (_, refused, sent) => {
+  const application = { id: 5, status: 6, materialNb: 'M', materialName: '手套', amount: 7, realName: '李' }
+  const shelf = { id: 1, materialNb: 'M', locationNb: 'E-1', currentInventory: 9 }
+  backend(({ method, url, body }) => {
+    if (method === 'GET') return { code: 200, dataSource: [url.includes('maSparepart') ? shelf : application] }
+    const isBack = (body as { status?: number }).status === 6
+    return url.includes(refused) && !isBack ? { code: 400, msg: '库存不足' } : { code: 200 }
+  })
+  await render(
+    <>
+      <CSDrawConfirm params={application} />
+      <OverlayHost />
+    </>,
+  )
+  await press('同意出货')
+  await press('出货')
+  expect(saved()).toMatchObject(sent)
 })
 
 test.each([

@@ -5,9 +5,10 @@ import { act, ActionButton, amountIn, InfoRow, Missing, Page, SaveButton, step, 
 import { Overlay } from '../../components/Overlay'
 import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
-import { readRows, unchanged } from '../../models'
+import { readRows } from '../../models'
 import type { SparePart } from '../../records/equipment'
 import { total } from '../../records/fields'
+import { isKnown, succeeded } from '../../services/api'
 import { getCode } from '../../services/common'
 import { formatDate, yearStart } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
@@ -74,26 +75,33 @@ interface IssueProps {
 }
 
 function Issue({ application, code, places, onClose }: IssueProps) {
-  const { id, materialNb, materialName, realName } = application
+  const { id, status, materialNb, materialName, realName } = application
   const amount = Number(application.amount)
   // what no place alone holds has to be gathered
   const enough = places.find(place => (place.currentInventory ?? 0) >= amount)
   const shelves = enough ? [enough] : places
 
-  const send = () =>
-    act(
+  const send = async () => {
+    const answer = await act(
       `${realName} ${materialName} 出货 ${amount}`,
       [
-        // the last ones may be gone by now: then the application waits for the next delivery
+        // of two storekeepers one gets it, and only he takes the goods
+        step(putCsFlow, { id, status: 9, randomCode: code }),
         step(
           putSpare,
           { materialNb, updateType: 0, updateAmount: amount },
           amountIn('spare', { MATERIAL_NB$eq: materialNb }, 'currentInventory', { called: '库存', by: -amount }),
         ),
-        step(putCsFlow, { id, status: 9, randomCode: code }),
       ],
-      unchanged('csFlow', { ID$eq: id }, [application], 'status'),
+      { status },
     )
+    if (!answer?.isPartly || !isKnown(answer)) return answer
+    // the last ones have gone to somebody else meanwhile: it waits for the next delivery, with a code of its own then
+    const isBack = succeeded(await putCsFlow({ id, status, randomCode: null }))
+    if (!isBack) return answer
+    onClose()
+    return '库存不足，申领已退回待取'
+  }
   return (
     <View style={styles.issue}>
       <Text style={styles.label}>库位：</Text>
@@ -105,7 +113,7 @@ function Issue({ application, code, places, onClose }: IssueProps) {
           <Button title="取消" tone="plain" onPress={onClose} />
         </View>
         <View style={styles.button}>
-          <SaveButton title="出货" save={send} refreshes="refreshCs" failure={failure} />
+          <SaveButton title="出货" isForm={false} save={send} refreshes="refreshCs" failure={failure} />
         </View>
       </View>
     </View>

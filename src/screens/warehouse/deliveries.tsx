@@ -13,6 +13,7 @@ import {
   SaveButton,
   step,
   still,
+  together,
   useRows,
   useSubmit,
 } from '../../components/kit'
@@ -148,12 +149,12 @@ function Deposit({ store, delivery, list }: DepositProps) {
   const { places, put } = stores[store]
   const { materialNb, orderNb, recievedAmount } = delivery
   const found = useRows(places, { MATERIAL_NB$eq: materialNb ?? null })
+  const orders = useRows('purOrder', { PUR_ORDER_NB$eq: orderNb ?? null })
+  const both = together([found, orders])
   const place = found.rows[0]
 
-  const save = async () => {
-    const orders = await readRows('purOrder', { PUR_ORDER_NB$eq: orderNb })
-    if (!orders) return undefined
-    const [order] = orders
+  const save = () => {
+    const order = orders.rows.at(0)
     const price = order?.unitPrice
     const { id } = place
     const move = { id, materialNb, updateType: 1 as const, updateAmount: recievedAmount }
@@ -182,7 +183,7 @@ function Deposit({ store, delivery, list }: DepositProps) {
         <SaveButton
           title="确认完成"
           isForm={false}
-          disabled={!place}
+          disabled={!place || both.busy || both.failed}
           save={save}
           refreshes={store === 'cs' ? ['refreshDeposit', 'refreshCs'] : 'refreshDeposit'}
           failure="操作失败，请重新尝试"
@@ -190,7 +191,7 @@ function Deposit({ store, delivery, list }: DepositProps) {
         />
       }
     >
-      <Missing {...found} />
+      <Missing {...both} rows={found.rows} />
       <View style={styles.place}>
         <Text style={styles.label}>库位：</Text>
         <Text style={styles.number}>{place ? place.locationNb : found.busy || found.failed ? '' : '未找到库位'}</Text>

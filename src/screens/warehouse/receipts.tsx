@@ -19,7 +19,6 @@ import {
 } from '../../components/kit'
 import { scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
-import { readRows } from '../../models'
 import { exact } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import type { RmFlowRecord } from '../../records/warehouse'
@@ -96,16 +95,16 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
   const itsPlaces = { MATERIAL_NB$eq: order?.materialNb ?? null }
   const here = useRows(places, itsPlaces)
   const elsewhere = useRows(other.places, itsPlaces)
+  const tolerance = useRows('kpiRule', { RULE_NAME$eq: 'tolerance_otd' })
+  const all = together([orders, received, here, elsewhere, tolerance])
   // nobody could put it away here
   const isElsewhere = elsewhere.rows.length > 0 && !(here.rows.length || here.busy || here.failed)
   const form = useFields({ amount: String(deliveryAmount ?? '') })
   const amount = Number(form.values.amount || deliveryAmount)
 
   const save = async () => {
-    const rules = await readRows('kpiRule', { RULE_NAME$eq: 'tolerance_otd' })
-    if (!rules) return undefined
     const { id, supplierName, materialName, materialNb } = order
-    const { isOntime, status } = receiptOf(order, before, amount, Date.now(), rules[0]?.ruleValue ?? 0)
+    const { isOntime, status } = receiptOf(order, before, amount, Date.now(), tolerance.rows.at(0)?.ruleValue ?? 0)
     const delivery: RmFlowRecord = {
       supplier: supplierName,
       materialName,
@@ -141,7 +140,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
       buttons={
         <SaveButton
           title={obstacle ?? '确认无误'}
-          disabled={!!obstacle || !order || together([received, here, elsewhere]).busy}
+          disabled={!!obstacle || !order || all.busy || all.failed}
           question={
             exact(before + amount) > Number(order?.purAmount ?? 0)
               ? {
@@ -158,7 +157,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
         />
       }
     >
-      <Missing {...orders} />
+      <Missing {...all} rows={orders.rows} />
       <InfoRow label="订单编号：">{order?.purOrderNb}</InfoRow>
       <InfoRow label="供应商名称：">{order?.supplierName}</InfoRow>
       <InfoRow label="物料名称：">{order?.materialName}</InfoRow>
