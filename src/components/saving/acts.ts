@@ -118,6 +118,7 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
     if (outcome === 'missing') {
       await note(act, { isOpen: isFirst })
       if (isFirst) return { name }
+      showToast(unheard)
       // it may still be on its way
       await pause(isHarmless(next) ? 3000 : 10_000)
     } else if (succeeded(outcome)) {
