@@ -75,7 +75,8 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
 
   // an alarm does not wait for its pictures: those that were still on their way are added to it
   const images = writePictures(pictures)
-  const late = !!own && pictures.length > readPictures(own.andonImages).length
+  const isOfOwn = !!own && own.breakdownCategory === (category ?? null)
+  const late = isOfOwn && pictures.length > readPictures(own.andonImages).length
   useEffect(() => {
     if (late) void putAndon({ id: own.id, andonImages: images })
   }, [late, own?.id, images])
