@@ -120,10 +120,11 @@
  *       { status: delivery.status },
  *     )
  *
- * The first step rests on what the user saw. Once it is done, the others follow by themselves, also when he leaves the
- * screen or closes the app. Where a step needs the id of what an earlier one has stored, `savedBy(0)` stands for it. All
- * else is read before: without an id a `put…` would store a new record. Held up on the way, a step
- * may come late. It is left out then, where a colleague has decided otherwise:
+ * The first step rests on what the user saw. It is the one that may be refused, such as taking from a stock: once it is
+ * done, the others follow by themselves, also when he leaves the screen or closes the app. Where a step needs the id of
+ * what an earlier one has stored, `savedBy(0)` stands for it. All else is read before: without an id a `put…` would
+ * store a new record. Held up on the way, a step may come late. It is left out then, where a colleague has decided
+ * otherwise:
  *
  *   ...onlyIf(still('employee', { ID$eq: id }, [file], 'positionLevel'), step(putEmployee, { id, positionLevel: 3 })),
  *
