@@ -25,7 +25,6 @@ import { useNow } from '../../../components/useNow'
 import { choicesOf, labelOf, numberOf, type Id } from '../../../records/fields'
 import { shifts } from '../../../records/planning'
 import type { TeamMemberRow } from '../../../records/production'
-import { succeeded } from '../../../services/api'
 import { formatDate, timeFormat } from '../../../services/dates'
 import { navigate, type ScreenProps } from '../../../services/navigation'
 import { putWork, queryArrangeLength, queryDayMpsLength } from '../../../services/operations/planning'
@@ -97,15 +96,12 @@ export function ArrangeConfirm({ params }: ScreenProps<'ArrangeConfirm'>) {
       const fault = faultOf(items[place])
       if (fault) return `排班${place + 1}：${fault}`
     }
-    for (const place of filled) {
-      const { shiftNb, shiftTeam } = items[place]
-      const name = `${scheduleDay} ${labelOf(shifts, shiftNb)}${shiftTeam}组`
-      const answer = await act(name, [step(putWork, { orgId, scheduleDay, ...items[place] })])
-      if (!succeeded(answer)) return answer
-      // one may be refused: another press sends only the rest
-      fields(place).set(emptySlot)
-    }
-    return { code: 200 }
+    const slots = filled.map(place => items[place])
+    const names = slots.map(({ shiftNb, shiftTeam }) => `${labelOf(shifts, shiftNb)}${shiftTeam}组`)
+    return act(
+      `${scheduleDay} ${names.join('、')}`,
+      slots.map(slot => step(putWork, { orgId, scheduleDay, ...slot })),
+    )
   }
   return (
     <Page
