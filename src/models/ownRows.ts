@@ -1,12 +1,12 @@
 import type { Id } from '../records/fields'
-import { isTold, succeeded, type ListAnswer } from '../services/api'
+import { isKnown, isTold, succeeded, type ListAnswer } from '../services/api'
 
 /** What a list shows of the rows that it asked for. */
 export interface Rows<R> {
   rows: R[]
   /** An answer is awaited. */
   busy: boolean
-  /** No answer came; the rows from before it stay. */
+  /** No answer came, or the backend has a fault; the rows from before it stay. */
   failed: boolean
   /** What the backend said in place of rows. */
   reason?: string
@@ -47,8 +47,8 @@ export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<List
     const question = asked
     const answer = await query(page ? ({ ...question.filter, ...page } as F) : question.filter)
     if (question !== asked) return undefined
-    if (isTold(answer)) return answer
-    if (!isQuiet) show({ busy: false, failed: true, reason: undefined })
+    if (isKnown(answer)) return answer
+    if (!isQuiet) show({ busy: false, failed: true, reason: isTold(answer) ? answer.msg : undefined })
   }
 
   /**

@@ -75,17 +75,21 @@ test('without an answer the rows stay, and another try goes on where it stopped'
   expect(shown()).toEqual(stored.ids)
 })
 
-test('a refusal ends a list with its reason, and a late answer to another question changes nothing', async () => {
+test('a refusal ends a list with its reason, a fault tells nothing of its rows, and a late answer to another question changes nothing', async () => {
   let late = () => {}
   const list = ownRows(async (filter?: { of: string }) => {
     if (filter?.of === 'slow') await new Promise<void>(resolve => (late = resolve))
-    return filter?.of === 'none' ? { code: 500, msg: '没有记录' } : { code: 200, dataSource: [{ id: 1 }] }
+    if (filter?.of === 'all') return { code: 200, dataSource: [{ id: 1 }] }
+    return filter?.of === 'none' ? { code: 404, msg: '没有记录' } : { code: 500, msg: '后台出错' }
   })
   const slow = list.fetch({ of: 'slow' })
   await list.fetch({ of: 'none' })
   late()
   await slow
   expect(list.read()).toMatchObject({ rows: [], reason: '没有记录', failed: false, busy: false, nomore: true })
+  await list.fetch({ of: 'all' })
+  await list.fetch({ of: 'fault' })
+  expect(list.read()).toMatchObject({ rows: [{ id: 1 }], reason: '后台出错', failed: true, busy: false })
   const other = list.fetch({ of: 'slow' })
   list.clear()
   late()
