@@ -47,8 +47,9 @@ export const ownRows = <R extends object, F>(query: (filter?: F) => Promise<List
     const question = asked
     const answer = await query(page ? ({ ...question.filter, ...page } as F) : question.filter)
     if (question !== asked) return undefined
+    const reason = isTold(answer) ? answer.msg : undefined
     if (isKnown(answer)) return answer
-    if (!isQuiet) show({ busy: false, failed: true, reason: isTold(answer) ? answer.msg : undefined })
+    if (!isQuiet) show({ busy: false, failed: true, reason })
   }
 
   /**

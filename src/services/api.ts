@@ -1,5 +1,5 @@
 import { columnOf, type Column, type Draft, type Id } from '../records/fields'
-import { sameValue, type Row } from './contents'
+import { nameOf, sameValue, type Row } from './contents'
 import { type Moment, timeFormat } from './dates'
 import {
   changesOf,
@@ -238,11 +238,14 @@ export const lookFirst = async (
 /** A decision is sent only while what it rests on is as the user saw it, and waits until its truth is known. */
 const change = async <A = Answer>(write: Write | undefined, restsOn: readonly (object | Look)[]) => {
   if (!write) return undefined
-  if (!restsOn.length) return sendWrite<A>(write)
   const state = await lookFirst(write, restsOn)
   if (state !== 'same') return state as A | undefined
   const answer = await sendWrite<A>(write)
-  return answer ?? (write.of && (await insist(() => hasArrived(write))) ? ({ code: 200 } as A) : undefined)
+  if (answer || !write.of) return answer
+  if (await insist(() => hasArrived(write))) return { code: 200 } as A
+  // who has gone on meanwhile is told which one has not arrived
+  const record = await readRecordOf(write)
+  return record instanceof Object ? ({ name: nameOf(record) } as A) : undefined
 }
 
 /**

@@ -75,18 +75,21 @@ test('a backend that does not take the question judges by itself', async () => {
 
 test('what arrived although its answer was lost is no work of somebody else', async () => {
   const take = (at: number) => putTask({ id: 6, taskStatus: 4, submitDate: at }, { taskStatus: 1 })
-  const state = store({ id: 6, taskStatus: 1 })
+  const state = store({ id: 6, taskStatus: 1, action: '清理导轨' })
   const first = Date.now() - 100_000
   jest.spyOn(Date, 'now').mockReturnValue(first)
   for (const weather of ['request lost', 'answer lost'] as const) {
     state.weather = weather
-    expect(await take(first)).toEqual(weather === 'answer lost' ? { code: 200 } : undefined)
+    expect(await take(first)).toEqual(weather === 'answer lost' ? { code: 200 } : { name: '清理导轨' })
   }
   jest.restoreAllMocks()
   state.weather = 'fine'
   const before = writes().length
   expect(await take(Date.now())).toEqual({ code: 200 })
-  expect([writes().length, state.record]).toEqual([before, { id: 6, taskStatus: 4, submitDate: first }])
+  expect([writes().length, state.record]).toEqual([
+    before,
+    { id: 6, taskStatus: 4, action: '清理导轨', submitDate: first },
+  ])
 
   // the answer has been found, so this screen is as old as any other
   expect(await take(Date.now())).toEqual(outdated)
