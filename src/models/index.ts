@@ -1,6 +1,6 @@
 import { useMemo, useSyncExternalStore } from 'react'
 import { sameId, type Draft, type Id } from '../records/fields'
-import { isKnown, isTold, succeeded, type ListAnswer } from '../services/api'
+import { isKnown, readAll, succeeded, type ListAnswer, type ListPlace } from '../services/api'
 import { sameRows, type Look } from '../services/decisions'
 import { keepTokensFresh } from '../services/session'
 import { createStore } from './container'
@@ -65,18 +65,37 @@ export const readRows = async <S extends Source>(of: S, filter?: FilterOf<S>): P
   return succeeded(answer) ? (answer.dataSource ?? answer.page?.records ?? []) : []
 }
 
-/** The first rows, for who has to know whether there are none or the backend does not take the question. */
-export const readPage = async <S extends Source>(of: S, filter: FilterOf<S> | undefined, size: number) => {
-  const answer = await queryOf(of)({ ...(filter as object), current_page: 1, size_page: size } as FilterOf<S>)
-  if (!isTold(answer)) return undefined
-  return succeeded(answer) ? (answer.page?.records ?? answer.dataSource ?? []) : 'refused'
-}
-
 /** A record as it is stored by now, or as it is shown where the backend does not tell. */
 export const readRecord = async <S extends Source>(of: S, shown: RowOf<S>): Promise<RowOf<S> | undefined> => {
   const { id } = shown as { id?: Id | null }
   const rows = await readRows(of, { ID$eq: id } as FilterOf<S>)
   return rows && (rows.find(row => sameId((row as { id?: Id }).id, id)) ?? shown)
+}
+
+/** Rows as somebody saw them. */
+export interface Sight extends ListPlace {
+  question: object
+  shown: readonly object[]
+  fields: readonly string[]
+}
+
+export const placeOf = (of: Source): ListPlace => {
+  const { path = '', isPaged } = queryOf(of)
+  return { path, isPaged }
+}
+
+/** What `unchanged` looks at, as data. */
+export const still = <S extends Source>(
+  of: S,
+  question: FilterOf<S>,
+  shown: readonly Draft<RowOf<S>>[],
+  ...fields: (keyof RowOf<S> & string)[]
+): Sight => ({ ...placeOf(of), question: question as object, shown, fields })
+
+/** A backend that does not take the question judges by itself; nothing when no answer came. */
+export const isStill = async (sight: Sight) => {
+  const rows = await readAll(sight, sight.question)
+  return rows === null || (rows && sameRows(sight.shown, rows, sight.fields, sight.path))
 }
 
 /**
@@ -85,16 +104,9 @@ export const readRecord = async <S extends Source>(of: S, shown: RowOf<S>): Prom
  *   putScore(score, unchanged(queryKaizen, { ID$eq: project.id }, [project], 'status'))
  */
 export const unchanged =
-  <S extends Source>(
-    of: S,
-    query: FilterOf<S> | undefined,
-    shown: readonly Draft<RowOf<S>>[],
-    ...fields: (keyof RowOf<S> & string)[]
-  ): Look =>
-  async () => {
-    const now = await readPage(of, query, shown.length + 1)
-    return now === 'refused' || (now && sameRows(shown, now, fields, queryOf(of).path))
-  }
+  <S extends Source>(...seen: Parameters<typeof still<S>>): Look =>
+  () =>
+    isStill(still(...seen))
 
 keepTokensFresh({
   deviceId: () => getState().device.deviceId,

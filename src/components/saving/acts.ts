@@ -1,3 +1,4 @@
+import { isStill } from '../../models'
 import { sameId, type Id } from '../../records/fields'
 import { isKnown, lookFirst, sendWrite, succeeded, type Answer, type Save } from '../../services/api'
 import { isSaidAgain, nameOf } from '../../services/contents'
@@ -6,7 +7,7 @@ import { insist, pause, readUser, unheard } from '../../services/insist'
 import { showToast } from '../../services/toast'
 import { ask } from '../ask'
 import { isOver, isOwed, note, readActs, type Act } from './journal'
-import { findOut, isHarmless, isWantedStill, readBefore, type Amount, type Before, type Step } from './truth'
+import { findOut, isHarmless, readBefore, type Amount, type Before, type Step } from './truth'
 
 type Basis = readonly (object | Look)[]
 
@@ -70,7 +71,7 @@ const lookBefore = async (act: Act, next: Step, restsOn: Basis): Promise<Answer 
     return isRead ? state : undefined
   }
   if (act.isOpen && !(await readAllBefore(act))) return undefined
-  const isWanted = !act.wasLost || (await isWantedStill(next))
+  const isWanted = !act.wasLost || !next.onlyIf || (await isStill(next.onlyIf))
   if (isWanted !== false) return isWanted && 'same'
   act.isPartly = true
   return { code: 200 }

@@ -1,8 +1,8 @@
-import { queryOf, type FilterOf, type RowOf, type Source } from '../../models'
-import { exact, sameId, total, type Draft, type Id } from '../../records/fields'
+import { placeOf, type FilterOf, type RowOf, type Sight, type Source } from '../../models'
+import { exact, sameId, total, type Id } from '../../records/fields'
 import { hasArrived, readAll, readStored, type ListPlace } from '../../services/api'
 import { holds } from '../../services/contents'
-import { changesOf, sameRows, type Write } from '../../services/decisions'
+import { changesOf, type Write } from '../../services/decisions'
 
 /** An amount that a request adds to or takes from, which no record of its own shows. */
 export interface Amount {
@@ -14,13 +14,6 @@ export interface Amount {
   isOwn?: boolean
 }
 
-/** Rows as somebody saw them. */
-interface Sight extends ListPlace {
-  question: object
-  shown: readonly object[]
-  fields: readonly string[]
-}
-
 /** A request among those that belong together. */
 export interface Step extends Write {
   amount?: Amount
@@ -29,29 +22,9 @@ export interface Step extends Write {
   said?: string
 }
 
-const placeOf = (of: Source): ListPlace => {
-  const { path = '', isPaged } = queryOf(of)
-  return { path, isPaged }
-}
-
-/** What `unchanged` looks at, for a step to come: as data. */
-export const still = <S extends Source>(
-  of: S,
-  question: FilterOf<S>,
-  shown: readonly Draft<RowOf<S>>[],
-  ...fields: (keyof RowOf<S> & string)[]
-): Sight => ({ ...placeOf(of), question: question as object, shown, fields })
-
 /** Later steps that lose their purpose once a colleague has gone another way: held up till then, they are left out. */
 export const onlyIf = (sight: Sight, ...steps: readonly (Step | undefined)[]) =>
   steps.map(step => step && { ...step, onlyIf: sight })
-
-/** Whether a step has kept its purpose; nothing when no answer came. */
-export const isWantedStill = async ({ onlyIf: sight }: Step) => {
-  if (!sight) return true
-  const rows = await readAll(sight, sight.question)
-  return rows === null || (rows && sameRows(sight.shown, rows, sight.fields, sight.path))
-}
 
 /** The sum of a field, where a request changes it by so much. */
 export const amountIn = <S extends Source>(
