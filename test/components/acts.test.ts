@@ -267,6 +267,8 @@ test.each([
   await wait(5)
   changes.forEach(colleague)
   weather = 'fine'
+  // what is sent anew gets lost once more
+  forecast = ['request lost', 'fine']
   const hasArrived = bad === 'cut off after it arrived'
   mockAsk.mockResolvedValue(hasArrived ? 2 : 1)
   await wait(60)

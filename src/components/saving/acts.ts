@@ -70,9 +70,11 @@ const lookBefore = async (act: Act, next: Step, restsOn: Basis): Promise<Answer 
     const [state, isRead] = await Promise.all([lookFirst(next, restsOn), readAllBefore(act, restsOn.length > 0)])
     return isRead ? state : undefined
   }
-  if (act.isOpen && !(await readAllBefore(act))) return undefined
-  const isWanted = !act.wasLost || !next.onlyIf || (await isStill(next.onlyIf))
-  if (isWanted !== false) return isWanted && 'same'
+  if (!act.wasLost) return 'same'
+  // colleagues have gone on meanwhile
+  const [isRead, isWanted] = await Promise.all([readAllBefore(act), !next.onlyIf || isStill(next.onlyIf)])
+  if (!isRead || isWanted === undefined) return undefined
+  if (isWanted) return 'same'
   act.isPartly = true
   return { code: 200 }
 }
