@@ -63,7 +63,7 @@ export function Login() {
     const deviceId = await findDevice()
     const session = await (mode === 'account'
       ? login({ username: account, password: secret, deviceId })
-      : smsLogin({ mobile: account, smsCode: secret, deviceId }))
+      : smsLogin({ mobile: account, smsCode: plainDigits(secret), deviceId }))
     setSecret('')
     if (session === 'refused') return setFailure(texts.refused)
     if (session === 'unheard' || !(await enter(deviceId, session)))
