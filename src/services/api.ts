@@ -196,18 +196,22 @@ export const sendWrite = async <A = Answer>(write: Write): Promise<A | undefined
   return answer
 }
 
-/** The record that a write changes: null when there is none, 'untold' where the backend does not say. */
-const readRecordOf = async ({ path, of }: Write): Promise<Row | null | 'untold' | undefined> => {
-  const rows = of && (await readStored(path, of, 1))
-  return rows ? (rows.find(row => isAbout(row, of)) ?? null) : rows === null ? 'untold' : undefined
+/** The records that a write changes, the newest first: null where the backend does not tell, nothing when no answer came. */
+const readRecordsOf = async ({ path, of = {} }: Write) => {
+  const rows = await readStored(path, of, 1000)
+  return rows && rows.filter(row => isAbout(row, of))
 }
 
-/** Whether a write has arrived that changes a record or deletes it; nothing when no answer came. What nothing shows may be repeated. */
+/** Whether a write has arrived that changes records or deletes them; nothing when no answer came. What nothing shows may be repeated. */
 export const hasArrived = async (write: Write) => {
   if (!write.of) return false
-  const record = await readRecordOf(write)
-  if (record === undefined || record === 'untold') return record && false
-  if (!record || write.method === 'DELETE') return !record && write.method === 'DELETE'
+  const records = await readRecordsOf(write)
+  if (!records) return records === null ? false : undefined
+  if (write.method === 'DELETE') return !records.length
+  const [record] = records
+  // of those that it names none is missing
+  const named = Math.max(...Object.values(write.of).map(value => [value].flat().length))
+  if (!record || records.length < named) return false
   return Object.entries(changesOf(write)).every(
     ([field, value]) => value === undefined || (field in record && sameValue(field, record[field], value)),
   )
@@ -223,13 +227,13 @@ export const lookFirst = async (
 ): Promise<Answer | 'same' | undefined> => {
   const isLook = (each: object | Look): each is Look => typeof each === 'function'
   const shown: Row = Object.assign({}, ...restsOn.filter(each => !isLook(each)))
-  const [record, ...looks] = await Promise.all([
-    write.of && Object.keys(shown).length ? readRecordOf(write) : ('untold' as const),
+  const [records, ...looks] = await Promise.all([
+    write.of && Object.keys(shown).length ? readRecordsOf(write) : null,
     ...restsOn.filter(isLook).map(look => look()),
   ])
-  if (record === undefined) return undefined
+  if (records === undefined) return undefined
   // a backend that does not take the question judges by itself
-  const state = record === 'untold' ? 'same' : judge(write, record ?? undefined, shown)
+  const state = records ? judge(write, records[0], shown) : 'same'
   if (state !== 'same') forget(write)
   if (state !== 'same') return state === 'done' ? { code: 200 } : outdated
   return looks.includes(false) ? shaken : looks.includes(undefined) ? undefined : 'same'
@@ -244,8 +248,8 @@ const change = async <A = Answer>(write: Write | undefined, restsOn: readonly (o
   if (answer || !write.of) return answer
   if (await insist(() => hasArrived(write))) return { code: 200 } as A
   // who has gone on meanwhile is told which one has not arrived
-  const record = await readRecordOf(write)
-  return record instanceof Object ? ({ name: nameOf(record) } as A) : undefined
+  const [record] = (await readRecordsOf(write)) ?? []
+  return record && ({ name: nameOf(record) } as A)
 }
 
 /**

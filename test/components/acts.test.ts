@@ -19,6 +19,7 @@ type App = typeof import('../../src/components/saving/acts') &
   typeof import('../../src/components/saving/truth') &
   typeof import('../../src/services/operations/warehouse') &
   typeof import('../../src/services/operations/equipment') &
+  typeof import('../../src/services/operations/people') &
   typeof import('../../src/services/operations/purchasing') &
   typeof import('../../src/services/operations/planning') &
   typeof import('../../src/services/operations/talent') &
@@ -35,6 +36,7 @@ const start = () => {
       ...require('../../src/components/saving/truth'),
       ...require('../../src/services/operations/warehouse'),
       ...require('../../src/services/operations/equipment'),
+      ...require('../../src/services/operations/people'),
       ...require('../../src/services/operations/purchasing'),
       ...require('../../src/services/operations/planning'),
       ...require('../../src/services/operations/talent'),
@@ -220,6 +222,23 @@ test.each(['request lost', 'answer lost'] as const)('what changes several record
   const answer = await press(() => app.saveOnce(app.updateCompetencyDemand, invitation))
   expect(isDone(answer)).toBe(bad === 'answer lost')
 })
+
+test.each(['request lost', 'answer lost'] as const)(
+  'what was there before proves nothing of the rest: %s',
+  async bad => {
+    db.table('/rbac/user/myMenuList').insert({ id: '1', name: '账户管理' })
+    db.table('/rbac/roleMenu').insert({ roleId: 3, menuId: '1' })
+    db.table('/rbac/role').insertAll([{ id: 3 }, { id: 4 }])
+    const grants = db.table('/rbac/userRole')
+    grants.insertAll([
+      { userId: 7, roleId: 3 },
+      { userId: 8, roleId: 4 },
+    ])
+    forecast = [bad]
+    const answer = await press(() => app.putUserRoles({ id: 8, roleIdList: [3, 4] }))
+    expect([isDone(answer), grants.rows.length]).toEqual(bad === 'answer lost' ? [true, 3] : [false, 2])
+  },
+)
 
 test.each(['request lost', 'answer lost', 'fault', 'offline'] as const)(
   'an app that was closed halfway ends what is owed by itself: %s',

@@ -29,13 +29,20 @@ export const queryMyMenu = plain<MenuNode, { parentId?: string | null }>('/rbac/
 export const putRoleMenus = send<{ id?: Id | null; plantId?: string | null; menuIdList: readonly string[] }>(
   'POST',
   '/rbac/roleMenu',
+  undefined,
+  ({ id, menuIdList }) => ({ of: { ROLE_ID$eq: id, MENU_ID$in: menuIdList }, shows: {} }),
 )
 export const deleteRoleMenu = remove<RoleMenuGrant>('/rbac/roleMenu')
 export const queryUser = paged<UserAccount, { USER_NAME$eq?: string; USER_NAME$like?: string }>('/rbac/user')
 export const putUser = save<UserAccount, unknown, Created>('/rbac/user')
 export const deleteUser = remove<UserAccount>('/rbac/user')
 export const queryUserRoles = plain<UserRoleGrant, { userId?: Id | null }>('/rbac/userRole')
-export const putUserRoles = send<{ id?: Id | null; roleIdList: readonly Id[] }>('POST', '/rbac/userRole/batch')
+export const putUserRoles = send<{ id?: Id | null; roleIdList: readonly Id[] }>(
+  'POST',
+  '/rbac/userRole/batch',
+  undefined,
+  ({ id, roleIdList }) => ({ of: { USER_ID$eq: id, ROLE_ID$in: roleIdList }, shows: {} }),
+)
 export const deleteUserRole = remove<UserRoleGrant>('/rbac/userRole')
 /** `cName` is part of a name. */
 export const queryEmployee = paged<EmployeeRecord, { cName?: string }>('/hr/employee')
