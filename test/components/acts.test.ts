@@ -427,6 +427,16 @@ test('who does the same once more and is held up goes on with that one', async (
   expect(mockAsk).toHaveBeenCalledTimes(1)
 })
 
+test('a plan that took the place of another may come back', async () => {
+  const { act, step, putRmFlow, putPurOrder } = app
+  const plan = (recievedAmount: number) =>
+    act('CG-1 计划', [step(putPurOrder, { id: 1, status: 3 }), step(putRmFlow, { ...delivery, recievedAmount })])
+  forecast = ['fine', 'answer lost', 'fine']
+  mockAsk.mockResolvedValueOnce(1)
+  for (const amount of [50, 30, 50]) expect(await press(() => plan(amount))).toMatchObject({ code: 200 })
+  expect(amounts()).toEqual([5, 50, 30, 50])
+})
+
 test('who signs in on the phone of somebody else has nothing to do with his answers', async () => {
   weather = 'cut off after it arrived'
   expect(await press(receive)).toBe('waits')

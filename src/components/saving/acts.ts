@@ -206,8 +206,8 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
   const isMeant = earlier.isOpen || (isOwed(earlier) && !isRunning)
   const savedId = earlier.saved[0] ?? undefined
   const answer = isOver(earlier) ? { code: 200, name, savedId } : await run(earlier, restsOn)
-  // a decision cannot be made twice
-  if (isMeant || !succeeded(answer) || isHarmless(one.steps[0]!)) return answer
+  // of a change there is only one
+  if (isMeant || !succeeded(answer) || one.steps.every(isHarmless)) return answer
   const state = await lookFirst(one.steps[0]!, restsOn)
   // another one can't be added, and this one is there
   if (isLate(state === 'same' ? undefined : state)) return answer
