@@ -9,6 +9,10 @@ import { ask } from '../ask'
 import { isOver, isOwed, note, readActs, type Act } from './journal'
 import { findOut, isHarmless, readBefore, type Amount, type Before, type Step } from './truth'
 
+// `act` writes down what belongs together, and `proceed` goes from step to step: `take` sends one, or finds out what became
+// of it (truth). Until the first has arrived nothing has happened. From then on the rest is owed, and goes on in the next
+// start as well (aftermath), from where it stands in the journal.
+
 type Basis = readonly (object | Look)[]
 
 /** One request of an act. Where it adds to an amount or takes from it, no record shows that: an `amountIn` says where to look. */
