@@ -26,20 +26,20 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
   const [responders, setResponders] = useState<ReturnType<typeof lookUp>>()
   const [description, setDescription] = useState<string>()
   const [pictures, setPictures] = useState<string[]>([])
-  const [own, setOwn] = useState<AndonRecord>()
+  const [calls, setCalls] = useState<readonly AndonRecord[]>([])
+  const isFilledIn = (call: AndonRecord) => call.breakdownCategory === (category ?? null)
+  const own = calls.find(isFilledIn)
 
   // who raises another alarm before the first is known to have arrived has two stops to end
   const [stops, setStops] = useState<readonly AndonRecord[]>([])
   const stop = stops.at(-1)
+  // another alarm may be filled in beneath the clock, which nobody has raised yet
+  const isUnsent = (!!category || !!description) && ![...calls, ...stops].some(isFilledIn)
   const [opened, setOpened] = useState<AndonRecord>()
   if (raised && raised !== opened) {
     setOpened(raised)
     setStops([...stops.filter(({ id }) => !sameId(id, raised.id)), raised])
   }
-
-  // what was filled in beneath the clock is another alarm, which nobody has raised yet
-  const isOther =
-    (!!category && category !== stop?.breakdownCategory) || (!!description && description !== stop?.discription)
 
   const lookUp = (name: string) =>
     readRows('andonResp', { LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: name })
@@ -66,7 +66,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
     const answer = await saveOnce(putAndon, call)
     if (succeeded(answer)) {
       const stored = { ...call, id: answer.savedId }
-      setOwn(stored)
+      setCalls(now => [stored, ...now])
       // opens this screen again if it was left meanwhile: the line stands still all the same
       navigate('NewAndon', { raised: stored })
     }
@@ -75,8 +75,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
 
   // an alarm does not wait for its pictures: those that were still on their way are added to it
   const images = writePictures(pictures)
-  const isOfOwn = !!own && own.breakdownCategory === (category ?? null)
-  const late = isOfOwn && pictures.length > readPictures(own.andonImages).length
+  const late = !!own && pictures.length > readPictures(own.andonImages).length
   useEffect(() => {
     if (late) void putAndon({ id: own.id, andonImages: images })
   }, [late, own?.id, images])
@@ -118,7 +117,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
           <StopClock
             key={stop.id}
             call={stop}
-            leave={stops.length > 1 || isOther ? undefined : leave}
+            leave={stops.length > 1 || isUnsent ? undefined : leave}
             onEnd={() => setStops(stops.slice(0, -1))}
           />
         )}
