@@ -126,3 +126,20 @@ test('pieces that waited when the app was closed still wait hours later, and are
   expect(await again).toMatchObject({ code: 200 })
   expect(books).toEqual({ finished: 3, stock: -6 })
 })
+
+test('what one tab of the browser has reported, another does not report again', async () => {
+  const { books, change } = plant()
+  const tab = start()
+  change('no network')
+  void make(tab, 5)
+  await cycle()
+  change('fine')
+  const other = start()
+  await cycle()
+  for (const app of [tab, other]) {
+    const again = app.reportAgain()
+    await cycle()
+    expect(await again).toMatchObject({ code: 200 })
+  }
+  expect(books).toEqual({ finished: 1, stock: -2 })
+})

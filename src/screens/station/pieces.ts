@@ -7,10 +7,12 @@ import { succeeded, type Answer } from '../../services/api'
 import { isLate, type Look } from '../../services/decisions'
 import { stepsOf } from './consumption'
 
-/** Made, but not counted yet. */
+/** Made, but not counted yet: as they are written down, since another tab may have reported some of them. */
 const pieces = shared<readonly Act[]>([])
-const isUncounted = ({ saved, isForgotten }: Act) => !saved.length && !isForgotten
-const show = (...more: Act[]) => pieces.set([...pieces.get(), ...more].filter(isUncounted))
+const readPieces = async () => {
+  pieces.set((await readActs()).filter(({ isKept, saved }) => isKept && !saved.length))
+  return pieces.get()
+}
 
 /** Its report has failed: it waits, whatever screen is open, until somebody sends it again. */
 const isWaiting = ({ isOpen }: Act) => !!isOpen
@@ -18,19 +20,26 @@ const runOf = ({ steps }: Act) => (steps[0]!.body as { id: Id }).id
 
 /** How many pieces of a run are not counted yet, and how many of all runs wait to be reported again. */
 export const useUncounted = (runId: Id | null | undefined) => {
-  const all = pieces.use().filter(isUncounted)
+  const all = pieces.use()
   return { ofRun: all.filter(piece => sameId(runOf(piece), runId)).length, waiting: all.filter(isWaiting).length }
 }
 
-let last: Promise<unknown> = readActs().then(acts => {
-  show(...acts.filter(({ isKept }) => isKept).map(piece => ({ ...piece, isOpen: true })))
-})
+/** What was on its way when the app was closed waits as well. */
+const begin = async () => {
+  for (const piece of await readPieces()) await note(piece, { isOpen: true })
+  await readPieces()
+}
+let last: Promise<unknown> = begin()
 /** One after the other, or nobody could tell which of two was counted. */
 const inTurn = <T>(work: () => Promise<T>): Promise<T> => {
   const result = last.then(work)
   last = result
   return result
 }
+
+/** One that may be on its way comes first: once another one is counted, it would be taken for that. */
+const readWaiting = async () =>
+  (await readPieces()).filter(isWaiting).sort((one, other) => Number(!!other.isSent) - Number(!!one.isSent))
 
 const send = async (piece: Act, ...restsOn: Look[]) => {
   const answer = await run(piece, restsOn)
@@ -39,26 +48,19 @@ const send = async (piece: Act, ...restsOn: Look[]) => {
     const runs = await readRows('shiftPrdPlan', { ID$eq: runOf(piece) })
     await note(piece, { isForgotten: runs?.length === 0 })
   }
-  show()
+  await readPieces()
   return answer
 }
-
-/** One that may be on its way, first: once another one is counted, it would be taken for that. */
-const inOrder = () =>
-  pieces
-    .get()
-    .filter(isWaiting)
-    .sort((one, other) => Number(!!other.isSent) - Number(!!one.isSent))
 
 /** Reports a piece once, as long as the plan wants it. One that fails is not sent again by itself. */
 export const reportPiece = async (name: string, made: Parameters<typeof stepsOf>, isWanted: Look) => {
   const piece = await keep(name, stepsOf(...made))
   if (!piece) return undefined
-  show(piece)
+  await readPieces()
   return inTurn(async () => {
-    const sent = inOrder().find(one => one.isSent && sameId(runOf(one), runOf(piece)))
+    const sent = (await readWaiting()).find(one => one.isSent && sameId(runOf(one), runOf(piece)))
     // the pieces of a run are alike
-    if (sent) piece.isOpen = true
+    if (sent) await note(piece, { isOpen: true })
     return send(sent ?? piece, isWanted)
   })
 }
@@ -67,7 +69,7 @@ export const reportPiece = async (name: string, made: Parameters<typeof stepsOf>
 export const reportAgain = () =>
   inTurn(async () => {
     let result: Answer = { code: 200 }
-    for (const piece of inOrder()) {
+    for (const piece of await readWaiting()) {
       const answer = await send(piece)
       if (!succeeded(answer)) result = answer
       if (answer.code === undefined) break
