@@ -157,7 +157,15 @@ export const station: Effects = {
   'PUT /lg/lgLfs/supply': ({ db, body }) => {
     const feeding = db.table('/lg/lgLfs')
     const row = feeding.find({ id: body.id as Id })
-    if (!row) throw new Refusal('没有找到配送计划', 404)
+    if (!row) {
+      // its run was moved or cancelled: the driver takes it back, and loads it for the next one
+      const returned = underwayIn(db).find(({ amount }) => amount === Number(body.updateAmount))
+      underway.set(
+        db,
+        underwayIn(db).filter(cargo => cargo !== returned),
+      )
+      throw new Refusal('没有找到配送计划', 404)
+    }
     const suppliedAmount = (row.suppliedAmount ?? 0) + arrive(db, row, body.updateAmount)
     return { code: 200, rows: feeding.update({ id: row.id }, { suppliedAmount }) }
   },

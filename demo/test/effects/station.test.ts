@@ -94,6 +94,15 @@ test('a place that two sites empty is loaded for both, in any order', async () =
   assert.deepEqual(await due(), [8])
   await load(8)
   assert.deepEqual(await due(), [])
+
+  // both runs are moved while the train is on its way, and planned anew
+  const { dataSource: plans } = await get(`/lg/lgLfs?MATERIAL_NB$eq=${materialNb}`)
+  await send('DELETE', `/lg/lgLfs?MATERIAL_NB$eq=${materialNb}`)
+  for (const [place, updateAmount] of [8, 2].entries())
+    assert.equal((await send('PUT', '/lg/lgLfs/supply', { id: plans[place].id, updateAmount })).code, 404)
+  await send('PUT', '/lg/lgRmInventory', { id: 'update', materialNb, updateType: 1, updateAmount: 10 })
+  await send('POST', '/lg/lgLfs/batch', { lfsData: JSON.stringify([need]) })
+  assert.deepEqual(await due(), [8])
 })
 
 test('what a train has brought lies at the line, and is asked for again when it is used up', async () => {
