@@ -34,6 +34,15 @@ test.each([
   ])
 })
 
+test('goods wait for their shelf while nobody can tell on which order they came', async () => {
+  const place = { id: 3, locationNb: 'A-1', materialNb: 'M' }
+  backend(({ url }) => (url.includes('purOrder') ? { code: 500 } : { code: 200, dataSource: [place] }))
+  await render(<DepositConfirm params={{ id: 7, orderNb: 'CG-1', materialNb: 'M', recievedAmount: 40, status: 1 }} />)
+  await screen.findByText('点此重试')
+  await press('确认完成')
+  expect(saved()).toEqual([])
+})
+
 test('an order changes once its delivery is stored', async () => {
   const order = { id: 1, purOrderNb: 'CG-1', purAmount: 600, status: 0, insExempted: 1, arriveDate: 0 }
   store({ purOrder: [order] }, 'lgRmFlow')
