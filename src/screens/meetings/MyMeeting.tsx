@@ -50,6 +50,7 @@ export function MyMeeting() {
         rowHeight={150}
         query={{ INVITEE_ID: userId, ...parts[part] }}
         reloadOn="refreshMeeting"
+        summary={kpi}
         empty="暂无会议"
       >
         {meeting => (

@@ -24,6 +24,7 @@ export function MyCourse() {
   const courses = useRows(countCourses, { LECTURER_ID$eq: userId }, 'refreshCurriculum')
   const lectures = useRows(queryTrainingPlanKpi, { INSTRUCTOR_ID: userId }, 'refreshMeeting')
   const taught = lectures.rows.at(0)
+  const figures = together([courses, lectures])
   return (
     <View style={styles.screen}>
       <ListHead
@@ -32,7 +33,7 @@ export function MyCourse() {
           ['累计授课节数', `${taught?.completedTrainingLectures || 0} 节`],
           ['累计授课时长', `${Math.ceil(Number(taught?.completedTrainingLength ?? 0) / 60) || 0} 小时`],
         ]}
-        from={together([courses, lectures])}
+        from={figures}
         title="课程列表"
         segments={choicesOf(programmeStatusesInFilter)}
         value={status}
@@ -44,6 +45,7 @@ export function MyCourse() {
         rowHeight={100}
         query={{ INSTRUCTOR_ID$eq: userId, STATUS$eq: status }}
         reloadOn="refreshTrainingPlan"
+        summary={figures}
       >
         {plan => (
           <PlanCard plan={plan} note={plan.courseGoal || '暂无描述'} onPress={() => navigate('MyCourseMgn', plan)}>
