@@ -113,7 +113,7 @@ export class Table<R extends object> {
 
   #check(values: Record<string, unknown>) {
     for (const [field, value] of Object.entries(values)) {
-      if (field in this.#needs && !String(value ?? '').trim()) throw new Refusal(`请填写${this.#needs[field]}`)
+      if (field in this.#needs && !String(value ?? '')) throw new Refusal(`请填写${this.#needs[field]}`)
       if (field in shares && (Number(value) < 0 || Number(value) > 1))
         throw new Refusal(`${shares[field]}应在0到1之间：${String(value)}`)
       if (typeof value === 'number' && value < 0 && !signed.includes(field)) throw new Refusal(`不能为负数：${value}`)

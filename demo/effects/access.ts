@@ -63,9 +63,8 @@ const dropGrants = (db: Db) => {
   db.table('/rbac/userRole').remove(({ roleId, userId }) => !roles.has(String(roleId)) || !users.has(String(userId)))
 }
 
-/** A blank behind a name would not be typed when signing in. */
 const nameFrom = (db: Db, { id, username }: Context['body']) => {
-  const name = String(username ?? '').trim()
+  const name = String(username ?? '')
   if (!name) throw new Refusal('请填写用户账号')
   const owner = db.table('/rbac/user').find({ username: name })
   if (owner && !sameId(owner.id, id as Id)) throw new Refusal('已有相同用户名')

@@ -19,7 +19,7 @@ export function ClockRow({ label, units = ['点', '分'], value, onChange, ...ro
     const minutes = Math.floor(Number(value ?? 0) / 60)
     return [Math.floor(minutes / 60), minutes % 60].map(part => (part ? String(part) : ''))
   })
-  const isInDay = typed.every(part => /^\d*$/.test(part.trim())) && Number(typed[1]) < 60 && secondsOf(typed) <= 86400
+  const isInDay = typed.every(part => /^\d*$/.test(part)) && Number(typed[1]) < 60 && secondsOf(typed) <= 86400
   useFault(label, !isInDay && '应为00:00至24:00')
   return (
     <TypedMomentRow

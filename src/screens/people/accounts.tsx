@@ -189,12 +189,7 @@ export function NewAcc() {
     idNo: null,
   })
   const { id, username } = form.values
-  const name = username?.trim() ?? ''
-  const { verdict, check, load } = useNameCheck(name)
-  const leaveName = () => {
-    form.set({ username: name })
-    check()
-  }
+  const { verdict, check, load } = useNameCheck(username ?? '')
   return (
     <Page
       buttons={
@@ -215,7 +210,7 @@ export function NewAcc() {
           autoCorrect={false}
           autoComplete="off"
           {...form.text('username')}
-          onBlur={leaveName}
+          onBlur={check}
         />
       )}
       {!id && verdict === 'taken' && <Text style={[styles.verdict, { color: colors.red }]}>已有相同用户名</Text>}

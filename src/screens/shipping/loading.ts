@@ -6,7 +6,7 @@ import { toDate } from '../../services/dates'
  * null when they are no time of day.
  */
 export const loadingTime = (shipDate: SalesOrder['shipDate'], [hour, minute]: readonly string[]) => {
-  if (!hour.trim() || !minute.trim() || !shipDate) return undefined
+  if (!hour || !minute || !shipDate) return undefined
   const [hours, minutes] = [hour, minute].map(Number)
   if (!(hours >= 0 && hours < 24 && minutes >= 0 && minutes < 60)) return null
   return toDate(shipDate).setHours(hours, minutes, 0, 0)

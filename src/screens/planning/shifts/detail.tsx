@@ -113,7 +113,7 @@ const Head = ({ title, action, onPress }: { title: string; action: string; onPre
 
 /** The moment that was typed; nothing for a text that is none, or that no calendar or clock has. */
 const momentOf = (typed: unknown, pattern: RegExp) => {
-  const text = plainLetters(String(typed ?? '')).trim()
+  const text = plainLetters(String(typed ?? ''))
   const moment = toDate(text)
   const shown = formatDateTime(moment)?.match(/\d+/g)
   const isReal = text.match(/\d+/g)?.every((part, at) => Number(part) === Number(shown?.[at]))
@@ -148,7 +148,7 @@ export function EditShiftArrange({ params: shift }: ScreenProps<'EditShiftArrang
     const [shiftStart, shiftEnd] = [values.shiftStart, values.shiftEnd].map(text => momentOf(text, aMinute))
     const shiftNb = Object.keys(shifts)
       .map(Number)
-      .find(code => shifts[code] === String(values.shiftNb ?? '').trim())
+      .find(code => shifts[code] === values.shiftNb)
     if (!scheduleDay) return '请录入正确的生产日期'
     if (!shiftNb) return '请录入 早班, 中班, 晚班, 加班'
     if (!shiftStart || !shiftEnd) return '请录入正确的起始和结束时间'
@@ -185,10 +185,9 @@ export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOpera
   const [name, setName] = useState<string | null>(null)
   const found = useRows('employee', { REAL_NAME$like: name })
   const search = () => {
-    const text = typed.trim()
-    if (!text) showToast('请输入人员姓名！')
-    else if (text === name) void found.load()
-    else setName(text)
+    if (!typed) showToast('请输入人员姓名！')
+    else if (typed === name) void found.load()
+    else setName(typed)
   }
   const choose = (chosen: EmployeeRecord) => {
     setPerson(chosen)

@@ -27,10 +27,10 @@ export const flip = (part: Part): Part => (part.isTicked ? partOf(part.bom) : { 
 
 /** What is no amount leaves the field as it was. */
 export const typeScrap = (part: Part, text: string): Part => {
-  const typed = text.trim() ? numberOf(text) : 0
+  const typed = text ? numberOf(text) : 0
   if (typed === undefined || typed < 0) return part
   const whole = contained(part.bom)
-  return { ...part, scrap: typed > whole ? String(whole) : text.trim(), remain: Math.max(0, exact(whole - typed)) }
+  return { ...part, scrap: typed > whole ? String(whole) : text, remain: Math.max(0, exact(whole - typed)) }
 }
 
 export interface Report {
