@@ -27,7 +27,7 @@ export function EmployeeComments() {
         </View>
       )}
     >
-      {comment => <CommentRow info={comment} onNamePressed={setAuthor} />}
+      {comment => <CommentRow info={comment} onNamePressed={author ? undefined : setAuthor} />}
     </PagedList>
   )
 }
