@@ -21,9 +21,6 @@ export const faultOf = ({ unitPrice, purAmount }: Order) => {
 export const atPrice = ({ id, unitPrice }: SupplyOffer, price: Order['unitPrice']) =>
   id && price === unitPrice ? [unchanged(queryQcccd, { ID$eq: id }, [{ id, unitPrice }], 'unitPrice')] : []
 
-const idsIn = (closing?: object) =>
-  (JSON.parse((closing as { ids: string }).ids) as readonly { id: Id }[]).map(({ id }) => id)
-
 /** Saves one order for these demands, and closes them. */
 export const orderDemands = async (ids: readonly Id[], order: Order, restsOn: readonly Look[] = []) => {
   const { materialName, purAmount, unit } = order
@@ -35,7 +32,7 @@ export const orderDemands = async (ids: readonly Id[], order: Order, restsOn: re
   const areFree = async () => {
     const others = (await readActs()).filter(one => isBegun(one) && JSON.stringify(one.steps) !== JSON.stringify(steps))
     const closings = others.flatMap(one => one.steps.filter(({ path }) => path === closing?.path))
-    return !closings.some(({ body }) => idsIn(body).some(id => ids.includes(id)))
+    return !closings.some(({ of }) => [of?.ID$in].flat().some(id => ids.includes(id as Id)))
   }
   return act(`${materialName} ${purAmount}${unit ?? ''} 采购`, steps, areOpen, areFree, ...restsOn)
 }
