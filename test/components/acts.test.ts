@@ -137,6 +137,9 @@ test.each([false, true])(
     expect(amounts()).toEqual([5, 60, 61])
     expect(await press(receive)).toMatchObject({ code: 200 })
     expect(amounts()).toEqual([5, 60, 61, 60])
+    // who has said so once is not asked each time
+    expect(await press(receive)).toMatchObject({ code: 200 })
+    expect(amounts()).toEqual([5, 60, 61, 60, 60])
     expect(mockAsk.mock.calls[0]).toMatchObject([{ message: expect.stringContaining('“CG-1”') }])
   },
 )

@@ -218,7 +218,10 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
   if (state !== 'same') return state
   const message = `“${name}”刚才已经提交过，并且已经记入。是否再记一次？`
   const isAnother = (await ask({ title: '请核对', message, buttons: ['不再记入', '再记一次'] })) === 1
-  return isAnother ? run(one, restsOn) : answer
+  if (!isAnother) return answer
+  // he knows by now that it is done: the next pallet is just another one
+  await note(earlier, { isForgotten: true })
+  return run(one, restsOn)
 }
 
 /** Stores a record: a new one once, however often it is pressed. */

@@ -149,7 +149,7 @@ function Deposit({ store, delivery, list }: DepositProps) {
   const { places, put } = stores[store]
   const { materialNb, orderNb, recievedAmount } = delivery
   const found = useRows(places, { MATERIAL_NB$eq: materialNb ?? null })
-  const orders = useRows('purOrder', { PUR_ORDER_NB$eq: orderNb ?? null })
+  const orders = useRows('purOrder', { PUR_ORDER_NB$eq: orderNb || null })
   const both = together([found, orders])
   const place = found.rows[0]
 
