@@ -440,6 +440,18 @@ test('a plan that took the place of another may come back', async () => {
   expect(amounts()).toEqual([5, 50, 30, 50])
 })
 
+test('who has decided without an answer does not decide once more on an old screen', async () => {
+  const { act, step, putRmFlow } = app
+  const move = (recievedAmount: number) =>
+    act('CG-1', [step(putRmFlow, { id: 1, status: 2 }), step(putRmFlow, { ...delivery, recievedAmount })], {
+      status: 1,
+    })
+  forecast = ['answer lost', 'fine']
+  expect(await press(() => move(50))).toMatchObject({ code: 200 })
+  expect(await press(() => move(30))).toMatchObject({ code: 409 })
+  expect(amounts()).toEqual([5, 50])
+})
+
 test('who signs in on the phone of somebody else has nothing to do with his answers', async () => {
   weather = 'cut off after it arrived'
   expect(await press(receive)).toBe('waits')

@@ -2,7 +2,7 @@ import { isStill } from '../../models'
 import { sameId, type Id } from '../../records/fields'
 import { isKnown, lookFirst, sendWrite, succeeded, type Answer, type Save } from '../../services/api'
 import { isSaidAgain, nameOf } from '../../services/contents'
-import { entityOf, isLate, type Look } from '../../services/decisions'
+import { entityOf, forget, isLate, type Look } from '../../services/decisions'
 import { insist, pause, readUser, unheard } from '../../services/insist'
 import { showToast } from '../../services/toast'
 import { ask } from '../ask'
@@ -47,6 +47,8 @@ const settle = async (act: Act, next: Step, isEarlier: boolean): Promise<Answer 
   })
   if (finding === 'missing') return finding
   if (!('figures' in finding)) {
+    // as after an answer, his old screens know no more than those of others
+    forget(next)
     act.isShared ||= isLate && !place && isHarmless(next)
     return finding
   }
