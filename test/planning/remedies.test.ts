@@ -1,6 +1,8 @@
 import type { Db } from '../../demo/db'
 import { type LineDay, planAnew, readLineDay, workLonger } from '../../src/screens/planning/board/remedy'
 import { noonOf } from '../../src/services/dates'
+import { outdated } from '../../src/services/decisions'
+import { storage } from '../../src/services/storage'
 import { startPlant } from '../plant'
 
 const day = new Date(2027, 2, 5).getTime()
@@ -27,6 +29,7 @@ const fed = () => db.table('/lg/lgLfs').rows
 
 /** A line of one shift, which makes 40 an hour: one open run with its set-up, for which the train brings two parts. */
 const open = async (finishedAmount = 0) => {
+  storage.remove('acts')
   ;({ db, writes } = await startPlant(fresh => {
     fresh.table('/lg/lgMps2').insertAll([setUp, { ...run, finishedAmount }])
     fresh.table('/lg/lgLfs').insertAll([8, 9].map(id => ({ id, mpsId: 7, orderNb: 'XS-1', totalDemand: 100 })))
@@ -42,8 +45,6 @@ const open = async (finishedAmount = 0) => {
   }))
 }
 
-const closed = '该计划已完成或已转移，请返回刷新'
-
 test('what a run lacks is made after the last shift of its day, with its material, and once', async () => {
   await open(40)
   expect(await workLonger(7)).toMatchObject({ code: 200 })
@@ -53,7 +54,7 @@ test('what a run lacks is made after the last shift of its day, with its materia
   expect(fed()).toMatchObject([8, 9].map(id => ({ id, mpsId: rest!.id, scheduleDay: noonOf(day), sequence: 3 })))
   expect(db.table('/prd/prdShiftArrangement').rows).toMatchObject([{ shiftNb: 'e', lineId: 22, shiftDurance: 36 }])
   // somebody else's phone still shows it as open
-  expect(await workLonger(7)).toBe(closed)
+  expect(await workLonger(7)).toMatchObject(outdated)
 })
 
 const remedy = { orderNb: 'XS-1', materialNb: '10001', lineId: 22, demand: 100, scheduleDay: '2027-03-06' }
@@ -77,19 +78,51 @@ test('a run that moves to another day takes its set-up along, and gets the hours
   expect(runs()).toMatchObject([{ id: 6 }, { id: 7 }, { scheduleAmount: 60, scheduleLength: 5400 }])
 })
 
-test('of two planners who move a run at once, one does', async () => {
+test('of two planners who move a run at the same moment, one does', async () => {
+  await open()
+  const plant = globalThis.fetch
+  globalThis.fetch = (async (url: string, init?: RequestInit) => {
+    if (init?.method === 'PUT') db.table('/lg/lgMps2').update({ id: 7 }, { status: 3 })
+    return plant(url, init)
+  }) as typeof fetch
+  expect(await workLonger(7)).toMatchObject({ msg: '该计划已完成或已转移，请刷新' })
+  expect(runs()).toMatchObject([{ id: 6 }, { id: 7 }])
+})
+
+test('a run that was moved without an answer is moved once', async () => {
   await open()
   const moved = { ...remedy, run: { id: 7, lineId: 22 } }
   const line = await readLineDay(moved)
   const plant = globalThis.fetch
-  let other: unknown
   globalThis.fetch = (async (url: string, init?: RequestInit) => {
-    if (url.endsWith('/save')) other ??= await planAnew({ ...moved, scheduleDay: '2027-03-07' }, line!, false)
-    return plant(url, init)
+    const answer = await plant(url, init)
+    if (init?.method !== 'PUT') return answer
+    globalThis.fetch = plant
+    throw new Error('The network is gone')
   }) as typeof fetch
-  expect(await planAnew(moved, line!, false)).toMatchObject({ code: 200 })
-  expect(other).toBe(closed)
-  expect(runs()).toMatchObject([{ id: 7, status: 3 }, { scheduleDay: next }])
+  expect(await planAnew(moved, line!, true)).toMatchObject({ code: 200 })
+  // his board may still show it as open
+  expect(await planAnew({ ...moved, scheduleDay: '2027-03-07' }, line!, true)).toMatchObject(outdated)
+  expect(runs().length).toBe(2)
+})
+
+test('a run whose rest is refused can be moved to another day', async () => {
+  await open()
+  const moved = { ...remedy, run: { id: 7, lineId: 22 } }
+  const line = await readLineDay(moved)
+  const plant = globalThis.fetch
+  globalThis.fetch = (async (url: string, init?: RequestInit) => {
+    if (!url.endsWith('/save')) return plant(url, init)
+    globalThis.fetch = plant
+    return Response.json({ code: 400, msg: '当日不生产' })
+  }) as typeof fetch
+  expect(await planAnew(moved, line!, true)).toMatchObject({ msg: '其余内容尚未记入：当日不生产' })
+  expect(await planAnew({ ...moved, scheduleDay: '2027-03-07' }, line!, true)).toMatchObject({ code: 200 })
+  expect(runs()).toMatchObject([
+    { id: 7, status: 3 },
+    { scheduleDay: new Date(2027, 2, 7).getTime(), scheduleAmount: 100 },
+  ])
+  expect(fed()).toMatchObject([8, 9].map(id => ({ id, mpsId: runs()[1]!.id })))
 })
 
 test.each([

@@ -112,7 +112,8 @@ const bringTo = ({ scheduleDay, prdSequence }: Run, feeding: readonly FeedingPla
 
 /** The rest of a run is made elsewhere. That comes first: two planners may move it at once. */
 const leave = ({ id }: MpsRow) => step(putMps, { id, status: 3 })
-const shownOf = ({ status, finishedAmount }: MpsRow) => ({ status, finishedAmount })
+/** Only an open run is moved, or one that this phone has left before its rest was refused. */
+const openOf = ({ finishedAmount }: MpsRow) => ({ status: 0, finishedAmount })
 
 /**
  * The runs that make as much of the same for an order. A colleague who moves the run while this phone has no network adds
@@ -124,20 +125,18 @@ const readSame = async ({ orderNb, materialNb }: MpsRow, amount: number) => {
   return rows && still('mps', question, rows)
 }
 
-const closed = '该计划已完成或已转移，请返回刷新'
-
 /** A run as it is by now, or why nothing more is made of it. */
-const readOpen = async (id: Id): Promise<MpsRow | string | undefined> => {
+const readRun = async (id: Id): Promise<MpsRow | string | undefined> => {
   const rows = await readRows('mps', { ID$eq: id })
-  const run = rows?.find(({ status }) => String(status) === '0')
-  if (!run) return rows && closed
+  const run = rows?.at(0)
+  if (!run) return rows && '该计划已删除，请返回刷新'
   const orders = await readOrders(run.orderNb)
   return orders && (orders.some(({ status }) => Number(status) === 2) ? '该订单已发货，不能排产' : run)
 }
 
 /** The line makes the rest of a run after its last shift of the same day. */
 export const workLonger = async (id: Id) => {
-  const run = await readOpen(id)
+  const run = await readRun(id)
   if (typeof run !== 'object') return run
   const { amount, length } = restOf(run)
   const [feeding, isOpen] = await Promise.all([readRows(queryLfs, { MPS_ID$eq: id }), readSame(run, amount)])
@@ -158,7 +157,7 @@ export const workLonger = async (id: Id) => {
   }
   const hours = overtime({ lineId, lineName }, formatDate(scheduleDay) ?? '', length)
   const steps = [leave(run), ...planOnce(isOpen, 1, [step(saveMps, rest), hours, ...bringTo(rest, feeding, 1)])]
-  return act(`${materialName ?? ''} ${amount}${unit ?? ''} 当日加班`, steps, shownOf(run))
+  return act(`${materialName ?? ''} ${amount}${unit ?? ''} 当日加班`, steps, openOf(run))
 }
 
 /** The set-ups that nobody needs any more once a run has left its day: one that was begun had its own. */
@@ -175,7 +174,7 @@ const readSetUps = async ({ id, lineId, materialNb, scheduleDay, finishedAmount 
 
 export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: boolean) => {
   const { run, orderNb, materialNb, lineId, scheduleDay } = remedy
-  const now = run && (await readOpen(run.id!))
+  const now = run && (await readRun(run.id!))
   if (typeof now === 'string' || (run && !now)) return now
   // the line has gone on while its planner decided
   const demand = now ? restOf(now).amount : remedy.demand
@@ -216,5 +215,5 @@ export const planAnew = async (remedy: Remedy, line: LineDay, withOvertime: bool
     ? bringTo(row, feeding, 1)
     : [step(removeLfs, { MPS_ID$eq: now.id }), supplyOf({ ...row, pbomdata }, orderNb, 1).feed]
   const removals = setUps.map(({ id }) => step(removeMps, { ID$eq: id }))
-  return act(name, [leave(now), ...planOnce(isOpen, 1, [...made, ...removals, ...supply])], shownOf(now))
+  return act(name, [leave(now), ...planOnce(isOpen, 1, [...made, ...removals, ...supply])], openOf(now))
 }
