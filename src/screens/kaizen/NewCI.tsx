@@ -1,6 +1,6 @@
-import { useState } from 'react'
 import { DateRow, Heading, Page, readMe, SaveButton, TextRow, useForm } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
+import { useNow } from '../../components/useNow'
 import type { Id } from '../../records/fields'
 import { succeeded, type Answer } from '../../services/api'
 import { endOfDay } from '../../services/dates'
@@ -10,7 +10,8 @@ import { TeamEditor } from './team'
 
 /** Sets up a project that lives on its regular meetings, or changes it. */
 export function NewCI({ params }: ScreenProps<'NewCI'>) {
-  const [now] = useState(() => new Date().toISOString())
+  const now = useNow()
+  const today = params ? null : now
   const form = useForm(
     putKaizen,
     {
@@ -21,8 +22,8 @@ export function NewCI({ params }: ScreenProps<'NewCI'>) {
       chanceDisc: '',
       object: '',
       region: '',
-      startDate: now,
-      endDate: now,
+      startDate: null,
+      endDate: null,
     },
     params,
   )
@@ -33,9 +34,8 @@ export function NewCI({ params }: ScreenProps<'NewCI'>) {
     if (form.values.id) return form.save()
     const me = await readMe()
     if (!me) return undefined
-    // the day that nobody picked is that of the press: typed anew after a lost answer it is still the same project
-    const picked = (date: typeof startDate) => (date === now ? new Date().toISOString() : date)
-    const dates = { startDate: picked(startDate), endDate: picked(endDate) }
+    const pressed = new Date().toISOString()
+    const dates = { startDate: startDate ?? pressed, endDate: endDate ?? pressed }
     const answer = await form.save({ ...dates, pmName: me.realName, pmId: me.userId })
     // whoever comes back from the invitations changes this project and does not set up a second one
     if (succeeded(answer)) form.set({ id: answer.savedId })
@@ -59,8 +59,12 @@ export function NewCI({ params }: ScreenProps<'NewCI'>) {
       <Heading>关键指标</Heading>
       <TextRow label="目标:" maxLength={60} {...form.text('object')} />
       <TextRow label="范围:" {...form.text('region')} />
-      <DateRow label="周期:" value={startDate} onChange={day => form.set({ startDate: day.toISOString() })} />
-      <DateRow label="至" value={endDate} onChange={day => form.set({ endDate: endOfDay(day).toISOString() })} />
+      <DateRow label="周期:" value={startDate ?? today} onChange={day => form.set({ startDate: day.toISOString() })} />
+      <DateRow
+        label="至"
+        value={endDate ?? today}
+        onChange={day => form.set({ endDate: endOfDay(day).toISOString() })}
+      />
       {params && <TeamEditor project={params} />}
     </Page>
   )

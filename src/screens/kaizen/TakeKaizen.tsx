@@ -13,6 +13,7 @@ import {
   step,
   TextRow,
 } from '../../components/kit'
+import { useNow } from '../../components/useNow'
 import type { OrgUnit } from '../../records/people'
 import { endOfDay, formatDate } from '../../services/dates'
 import type { ScreenProps } from '../../services/navigation'
@@ -22,8 +23,8 @@ const units = (rows: OrgUnit[]) => called(rows, unit => unit.orgName)
 
 /** Makes the user the leader of a project that nobody has claimed yet. */
 export function TakeKaizen({ params: { id, title } }: ScreenProps<'TakeKaizen'>) {
-  const [startDate] = useState(() => Date.now())
-  const [endDate, setEndDate] = useState(startDate)
+  const now = useNow()
+  const [endDate, setEndDate] = useState<number>()
   const [isPicking, setPicking] = useState(false)
   const [object, setObject] = useState('')
   const [region, setRegion] = useState<OrgUnit>()
@@ -32,12 +33,13 @@ export function TakeKaizen({ params: { id, title } }: ScreenProps<'TakeKaizen'>)
   const save = async () => {
     const me = await readMe()
     if (!me) return undefined
+    const startDate = Date.now()
     return act(`领取 ${title}`, [
       step(claimKaizen, {
         id,
         currentStage: 0,
         startDate,
-        endDate,
+        endDate: endDate ?? startDate,
         regionId: region?.id,
         departmentId: department?.id,
         region: region?.orgName,
@@ -86,11 +88,11 @@ export function TakeKaizen({ params: { id, title } }: ScreenProps<'TakeKaizen'>)
         <Choices of="department" choices={units} value={department} onChange={setDepartment} />
       </Section>
       <Heading>填写项目完成日期(不可变更项，请慎重填写)</Heading>
-      <OpenRow label="完成日期" chosen={`${formatDate(endDate)} 前完成`} onPress={() => setPicking(true)} />
+      <OpenRow label="完成日期" chosen={`${formatDate(endDate ?? now)} 前完成`} onPress={() => setPicking(true)} />
       <DatePicker
         visible={isPicking}
         mode="date"
-        value={endDate}
+        value={endDate ?? now}
         onChange={day => setEndDate(endOfDay(day).getTime())}
         onClose={() => setPicking(false)}
       />
