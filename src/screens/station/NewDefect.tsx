@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import {
+  act,
   Choices,
   InfoRow,
   LoadedChoices,
@@ -7,8 +8,8 @@ import {
   Page,
   readMe,
   SaveButton,
-  saveOnce,
   Section,
+  step,
   useMe,
   useRows,
 } from '../../components/kit'
@@ -53,7 +54,7 @@ export function NewDefect({ params: plan }: ScreenProps<'NewDefect'>) {
   const save = async () => {
     const reporter = (me ?? (await readMe()))?.realName
     if (!reporter) return undefined
-    return saveOnce(putLdr, {
+    const report = {
       mpsId: plan.id,
       reporter,
       lineId,
@@ -68,7 +69,8 @@ export function NewDefect({ params: plan }: ScreenProps<'NewDefect'>) {
       invId: plan.invId ?? null,
       lfSiteSn: defect.lfSiteSn ?? null,
       bomCost: defect.bomCost ?? null,
-    })
+    }
+    return act(['缺陷', defect.materialName, defectType].filter(Boolean).join(' '), [step(putLdr, report)])
   }
 
   return (

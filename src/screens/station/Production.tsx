@@ -15,6 +15,7 @@ import { writeCode } from '../../records/codes'
 import { numberOf } from '../../records/fields'
 import type { WorkInstructionRow } from '../../records/production'
 import { succeeded } from '../../services/api'
+import { isLate } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { readPictures } from '../../services/pictures'
 import { showToast } from '../../services/toast'
@@ -50,7 +51,8 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
     // the rest may have been moved since the last piece
     const isWanted = unchanged('shiftPrdPlan', { ID$eq: plan.id }, [run!], 'status')
     const answer = await reportPiece(`${plan.materialName ?? ''} 1件 上报`, [target, lineId, parts], isWanted)
-    if (!succeeded(answer)) showToast(failureText(answer, '本件上报失败，请检查网络'))
+    // where the plan was decided meanwhile, the screen says so
+    if (!succeeded(answer) && !isLate(answer)) showToast(failureText(answer, '本件上报失败，请检查网络'))
     await reload()
   }
   const tap = () => {
