@@ -1,24 +1,22 @@
 import { useEffect, useState, type ReactElement, type ReactNode } from 'react'
 import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native'
-import { ask } from '../../components/ask'
 import { BottomBar, Button } from '../../components/Button'
 import { CodeMaker } from '../../components/CodeMaker'
-import { act, amountIn, Empty, Heading, Missing, step, TextRow, useRows, useSubmit } from '../../components/kit'
+import { Empty, Heading, Missing, TextRow, useRows, useSubmit } from '../../components/kit'
 import { useWaking } from '../../components/screenContext'
 import { TextButton } from '../../components/TextButton'
 import { boxed, colors, column, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
 import { readRows } from '../../models'
 import { writeCode } from '../../records/codes'
-import { numberOf, sameId } from '../../records/fields'
 import type { FeedingTask } from '../../records/planning'
-import { succeeded, type Answer } from '../../services/api'
+import type { Answer } from '../../services/api'
 import { objectArraySort } from '../../services/common'
 import { listen, refresh } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { queryLfs, queryShiftFeedingPlan, updateLfsSupply } from '../../services/operations/planning'
-import { putRmInventory, updateLrsSupply } from '../../services/operations/warehouse'
-import { bring, load, unload, useFreight } from './freight'
+import { queryShiftFeedingPlan } from '../../services/operations/planning'
+import { draw, supply, supplyOf } from './deliveries'
+import { load, unload, useFreight } from './freight'
 import { productionDay } from './shift'
 import { keyOf, stopsOf } from './stops'
 
@@ -108,7 +106,7 @@ function PickList({ trainNb }: { trainNb: string }) {
               cells={[task.lpSiteSn, task.materialName, task.materialNb, `${task.amount ?? 0} Pcs`]}
               action="出库"
               isDone={isLoaded(task)}
-              send={() => load(round, task, () => act(`${nameOf(task)} 出库`, [drawOf(task)], isDue(task)))}
+              send={() => load(round, task, () => draw(task, isDue(task)))}
             />
           )}
         </Tasks>
@@ -139,7 +137,7 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
   const all = useFreight()
   const stop = stops.at(at)
   if (!stop) return <Empty>暂无配送需求</Empty>
-  // what belongs neither to the feeding plan nor to line-side stock cannot be booked, and holds up nobody
+  // what cannot be booked holds up nobody
   const isBrought = (task: FeedingTask) =>
     !supplyOf(task) || all.some(freight => freight.isBrought && keyOf(freight.task) === keyOf(task))
   const goOn = () => {
@@ -173,43 +171,6 @@ export function Feed({ params }: ScreenProps<'Feed'>) {
 }
 
 const siteOf = (stop: ReturnType<typeof stopsOf>[number] | undefined) => (stop ? `${stop.site}#站` : '超市站')
-
-const nameOf = ({ materialName, amount, lineName, lfSiteSn }: FeedingTask) =>
-  `${materialName} ${amount}件 ${lineName ?? ''}${lfSiteSn ?? ''}`
-
-/** Takes the material of a delivery out of its store. It may be bought or made here. */
-const drawOf = (task: FeedingTask) => {
-  const { materialNb, amount } = task
-  const key = { MATERIAL_NB$eq: materialNb }
-  const stock = { called: '库存', by: -(numberOf(amount) ?? 0) }
-  const bought = amountIn('rmInventory', key, 'currentInventory', stock)
-  const made = amountIn('spInventory', key, 'currentInventory', stock)
-  const body = { id: 'update', materialNb, updateType: 0, updateAmount: amount } as const
-  return step(putRmInventory, body, { ...bought, seenIn: [...bought.seenIn, ...made.seenIn] })
-}
-
-const supplyOf = ({ id, isFrom, amount }: FeedingTask) => {
-  const body = { id, updateAmount: amount }
-  const by = numberOf(amount) ?? 0
-  if (isFrom === 'lfs')
-    return step(updateLfsSupply, body, amountIn(queryLfs, { ID$eq: id }, 'suppliedAmount', { called: '已送数量', by }))
-  if (isFrom === 'lrs')
-    return step(updateLrsSupply, body, amountIn('lrs', { ID$eq: id }, 'currentInv', { called: '线边库存', by }))
-}
-
-/** Whether the backend knows a delivery no longer, as its run was moved or cancelled. */
-const isCancelled = async ({ id, isFrom }: FeedingTask) =>
-  (await readRows(isFrom === 'lfs' ? queryLfs : 'lrs', { ID$eq: id }))?.every(row => !sameId(row.id, id))
-
-/** Books a delivery. One that was cancelled holds up nobody. */
-const supply = async (task: FeedingTask): Promise<Answer | undefined> => {
-  const answer = await act(`${nameOf(task)} 送达`, [supplyOf(task)])
-  const isOff = !succeeded(answer) && answer?.code !== undefined && (await isCancelled(task))
-  if (isOff) await ask({ message: `“${nameOf(task)}”的配送计划已取消。请将物料退回超市，并通知仓库更正库存。` })
-  if (!isOff && !succeeded(answer)) return answer
-  bring(task)
-  return { code: 200 }
-}
 
 interface TasksProps {
   heads: string[]
