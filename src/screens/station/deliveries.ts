@@ -28,11 +28,14 @@ export const draw = (task: FeedingTask, isDue: Look) => {
 /** Nothing for what belongs neither to the feeding plan nor to line-side stock: that cannot be booked. */
 export const supplyOf = ({ id, isFrom, amount }: FeedingTask) => {
   const body = { id, updateAmount: amount }
-  const by = numberOf(amount) ?? 0
-  if (isFrom === 'lfs')
-    return step(updateLfsSupply, body, amountIn(queryLfs, { ID$eq: id }, 'suppliedAmount', { called: '已送数量', by }))
+  // one train brings it to its site
+  const more = { by: numberOf(amount) ?? 0, isOwn: true }
+  if (isFrom === 'lfs') {
+    const supplied = amountIn(queryLfs, { ID$eq: id }, 'suppliedAmount', { called: '已送数量', ...more })
+    return step(updateLfsSupply, body, supplied)
+  }
   if (isFrom === 'lrs')
-    return step(updateLrsSupply, body, amountIn('lrs', { ID$eq: id }, 'currentInv', { called: '线边库存', by }))
+    return step(updateLrsSupply, body, amountIn('lrs', { ID$eq: id }, 'currentInv', { called: '线边库存', ...more }))
 }
 
 /** Whether the backend knows a delivery no longer, as its run was moved or cancelled. */
