@@ -9,6 +9,7 @@ import {
   saveOnce,
   Section,
   TextRow,
+  together,
   useRows,
 } from '../../components/kit'
 import { RadioGroup } from '../../components/RadioGroup'
@@ -58,14 +59,14 @@ export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
     await sheet.load()
     return '评分表已有变动，请核对后重新提交'
   }
-  const isReady = !sheet.busy && !sheet.failed
+  const from = together([sheet, earlier])
   return (
     <Page
       buttons={
         <SaveButton
           title="提交"
           save={save}
-          disabled={!isReady}
+          disabled={from.busy || from.failed}
           question={before && isPartial ? question : undefined}
           failure="保存失败，请重新发送"
           refreshes="refreshKrs"
@@ -78,7 +79,7 @@ export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
       ) : (
         !earlier.busy && !earlier.failed && <InfoRow label="首次评价" />
       )}
-      <Missing {...sheet} />
+      <Missing {...from} />
       {sheet.rows.map(({ subject, data = [] }, index) => (
         <Section key={index} title={`${index + 1}. ${subject ?? ''}`}>
           <RadioGroup
