@@ -60,14 +60,6 @@ export const goodsReceipt: Effects = {
   },
   'PUT /lg/lgRmFlow': advance('/lg/lgRmFlow', deliveryStatuses),
 
-  /** What is found once the plant has decided about a delivery comes too late. */
-  'PUT /qa/qaIir': ({ db, body, next }) => {
-    const item = db.table('/qa/qaIir').find({ id: body.id as Id })
-    const status = item && db.table('/lg/lgRmFlow').find({ id: item.rmFlowId! })?.status
-    if (status) throw new Refusal(`该批来料${deliveryStatuses[status] ?? '已处理'}，请刷新`)
-    return next()
-  },
-
   'POST /lg/lgCsFlow': context => ({
     code: 200,
     savedId: context.db.table('/lg/lgCsFlow').insert({ ...context.body, creator: nameOf(context) }).id,

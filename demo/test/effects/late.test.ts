@@ -42,15 +42,6 @@ test('a decision about something that has ended is refused, its repetition is no
   }
 })
 
-test('findings about a delivery come before the plant has decided about it', async () => {
-  const { send, get } = await openPlant().as('quality')
-  const { savedId } = await send('POST', '/lg/lgRmFlow', { materialNb: '30101', status: 0 })
-  const [{ id }] = (await get(`/qa/qaIir?RM_FLOW_ID$eq=${savedId}`)).dataSource
-  assert.equal((await send('PUT', '/qa/qaIir', { id, insResult: 0 })).code, 200)
-  await send('PUT', '/lg/lgRmFlow', { id: savedId, status: 4 })
-  assert.match((await send('PUT', '/qa/qaIir', { id, insResult: 1 })).msg, /^该批来料.*请刷新$/)
-})
-
 test('nobody is invited to a meeting or graded after its end', async () => {
   const { send } = await openPlant().as('leader')
   const { savedId: meetingId } = await send('POST', '/kaizen/kaizenMeeting', { status: 1, meetingTopic: '晨会' })
