@@ -59,6 +59,7 @@ journey('an employee and her superior walk a review from the targets to the conc
     await admin.tap('绩效管理')
     await admin.tap('进程监控')
     await admin.see('当前阶段： 目标预设')
+    await admin.see(/^总计：/)
     const [, all, finished] = /总计：(\d+)人已完成：(\d+)人/.exec(
       await admin.page
         .getByRole('tabpanel', { name: '进程监控' })
