@@ -119,6 +119,29 @@ test('a result that was concluded before follows a score that is corrected', asy
   await waitFor(() => expect(sent.at(-1)).toMatchObject({ method: 'PUT', body: { id: 5, assScore: 7.5 } }))
 })
 
+test('a correction that was held up leaves alone what a further score has made of the result', async () => {
+  const target = { id: 2, userId: 7, ...sheet, targetWeight: 100, assScore: 6 }
+  const result = { id: 5, assScore: 6 }
+  backend(({ method, url, body }) => {
+    if (url.includes('subAss')) Object.assign(target, body)
+    if (method === 'PUT' && url.includes('kpiAssRes')) {
+      result.assScore = 8
+      throw new TypeError('Network request failed')
+    }
+    return { code: 200, dataSource: [url.includes('kpiAssRes') ? result : target] }
+  })
+  const goBack = jest.fn()
+  setTopLevelNavigator({ navigate: jest.fn(), goBack })
+  await render(<EditKpiRevise params={{ ...target }} />)
+  await fireEvent.changeText(screen.getByLabelText('结果评分'), '9')
+  jest.useFakeTimers()
+  await press('确定')
+  await waitFor(() => expect(goBack).toHaveBeenCalled(), { timeout: 9000 })
+  jest.useRealTimers()
+  setTopLevelNavigator(undefined)
+  expect(changes()).toEqual(['PUT subAss', 'PUT kpiAssRes'])
+})
+
 test('a review ends in whatever order its people work', async () => {
   const { db } = await startPlant(fresh => {
     fresh.table('/rbac/user').insert({ id: 8, username: 'her', password: 'x' })

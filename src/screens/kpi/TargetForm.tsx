@@ -4,17 +4,19 @@ import {
   act,
   DeleteButton,
   InfoRow,
+  onlyIf,
   Page,
   PickRow,
   SaveButton,
   step,
+  still,
   TextRow,
   useFields,
   useForm,
   type Fields,
 } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
-import { unchanged } from '../../models'
+import { isStill } from '../../models'
 import type { Draft, Id } from '../../records/fields'
 import type { EmployeeTarget, Review } from '../../records/kpi'
 import type { Save } from '../../services/api'
@@ -125,15 +127,25 @@ export function EditTarget({ target, closed, orgIdOf, put, remove, userId, refre
   )
   const { changes } = form
   const key = { year, kpiType, targetName }
-  const seen = ['status', 'targetValue', 'targetWeight', 'targetDiscription'] as const
-  const isSame = unchanged(queryKpiEmployee, { ID$eq: id }, [target], ...seen)
+  const seen = still(
+    queryKpiEmployee,
+    { ID$eq: id },
+    [target],
+    'status',
+    'targetValue',
+    'targetWeight',
+    'targetDiscription',
+  )
+  const isSame = () => isStill(seen)
   const save = async () => {
     if (closed) return closed
     if (!Object.keys(changes).length) return { code: 200 }
     const { targetValue } = changes
     const isShared = isSetOrgKpi && 'targetValue' in changes
     const shared = isShared ? await keepOrgTarget({ orgId: await orgIdOf(), ...key, targetValue }) : []
-    return shareAndSave(shared, targetName, step(put, { id, userId, ...changes }), isSame)
+    // held up, it must not undo a later change
+    const [row] = onlyIf(seen, step(put, { id, userId, ...changes }))
+    return shareAndSave(shared, targetName, row, isSame)
   }
   const removeAll = async (own: { ID$eq: Id }) => {
     const shared = isSetOrgKpi ? await dropOrgTarget({ orgId: await orgIdOf(), ...key }, id) : []

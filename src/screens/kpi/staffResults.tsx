@@ -6,12 +6,14 @@ import {
   Empty,
   InfoRow,
   Missing,
+  onlyIf,
   Page,
   Panel,
   RadioRow,
   SaveButton,
   saveOnce,
   step,
+  still,
   TextRow,
   together,
   useForm,
@@ -124,7 +126,13 @@ export function EditKpiRevise({ params: target }: ScreenProps<'EditKpiRevise'>) 
       `${targetName} 评分`,
       [
         step(putKpiAssSub, { id, employeeId: userId, ...changes }),
-        ...stale.map(result => step(putKpiAssRes, { id: result.id, assScore: corrected })),
+        // held up, it must not undo what a further score has made of it
+        ...stale.flatMap(result =>
+          onlyIf(
+            still(queryKpiAssRes, { ID$eq: result.id }, [result], 'assScore'),
+            step(putKpiAssRes, { id: result.id, assScore: corrected }),
+          ),
+        ),
       ],
       { assValue, assDisc, assScore },
     )
