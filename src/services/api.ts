@@ -242,6 +242,7 @@ export const lookFirst = async (
 /** A decision is sent only while what it rests on is as the user saw it, and waits until its truth is known. */
 const change = async <A = Answer>(write: Write | undefined, restsOn: readonly (object | Look)[]) => {
   if (!write) return undefined
+  if (!restsOn.length) return sendWrite<A>(write)
   const state = await lookFirst(write, restsOn)
   if (state !== 'same') return state as A | undefined
   const answer = await sendWrite<A>(write)

@@ -77,7 +77,7 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
   const [tint] = useState(randomColor)
   const submit = useSubmit()
   const outcome = { refreshes: 'refreshMeeting', failure: '操作失败，请重新尝试' } as const
-  const read = () => submit(() => putMeetingRecord({ id, isRead: 1 }), outcome)
+  const read = () => submit(() => putMeetingRecord({ id, isRead: 1 }, { isAccept }), outcome)
   const answer = (record: Parameters<typeof putMeetingRecord>[0], success?: string) =>
     submit(() => putMeetingRecord({ id, ...record, isRead: 1 }, isStill({ id: meetingId, status })), {
       ...outcome,
