@@ -1,11 +1,11 @@
 import { ask } from '../../components/ask'
-import { act, step, useSubmit } from '../../components/kit'
+import { act, onlyIf, step, still, useSubmit } from '../../components/kit'
 import { QrScanner } from '../../components/QrScanner'
 import { useGoBack } from '../../components/screenContext'
 import { readCode } from '../../records/codes'
 import { sameId } from '../../records/fields'
 import type { ScreenProps } from '../../services/navigation'
-import { putAndon, putAndonDetail } from '../../services/operations/andon'
+import { putAndon, putAndonDetail, queryAndon } from '../../services/operations/andon'
 import { callTitle, showMyCalls } from './calls'
 
 const caption = '将二维码放入框内，即可自动扫描'
@@ -45,7 +45,10 @@ export function PassAndonQR({ params: call }: ScreenProps<'PassAndonQR'>) {
     if (!colleague?.id || !colleague.name) return refuse(invalid)
     const steps = [
       step(putAndon, { id: call.id, responderId: colleague.id }),
-      step(putAndonDetail, { id: call.andonDetailId, responderName: colleague.name }),
+      ...onlyIf(
+        still(queryAndon, { ID$eq: call.id }, [{ id: call.id, responderId: colleague.id }], 'responderId'),
+        step(putAndonDetail, { id: call.andonDetailId, responderName: colleague.name }),
+      ),
     ]
     const isDone = await submit(
       () => act(`${callTitle(call)} 转给${colleague.name}`, steps, { responderId: call.responderId }),
