@@ -242,12 +242,13 @@ export const lookFirst = async (
 /** A decision is sent only while what it rests on is as the user saw it, and waits until its truth is known. */
 const change = async <A = Answer>(write: Write | undefined, restsOn: readonly (object | Look)[]) => {
   if (!write) return undefined
-  if (!restsOn.length) return sendWrite<A>(write)
   const state = await lookFirst(write, restsOn)
   if (state !== 'same') return state as A | undefined
   const answer = await sendWrite<A>(write)
   if (answer || !write.of) return answer
-  if (await insist(() => hasArrived(write))) return { code: 200 } as A
+  // what rests on nothing may be repeated: who has no network is told so at once
+  const look = () => hasArrived(write)
+  if (await (restsOn.length ? insist(look) : look())) return { code: 200 } as A
   // who has gone on meanwhile is told which one has not arrived
   const [record] = (await readRecordsOf(write)) ?? []
   return record && ({ name: nameOf(record) } as A)
