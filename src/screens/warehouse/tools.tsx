@@ -27,7 +27,7 @@ import { Overlay } from '../../components/Overlay'
 import { QrCode } from '../../components/QrCode'
 import { scan, scanCode } from '../../components/scan'
 import { colors, sizes } from '../../components/theme'
-import { readRows, unchanged, useSlice } from '../../models'
+import { readRows, useSlice } from '../../models'
 import { isCode, readAnyCode } from '../../records/codes'
 import { choicesOf, labelOf, sameId } from '../../records/fields'
 import { toolConditions, toolPlaces, toolState, type ToolMovement } from '../../records/warehouse'
@@ -119,12 +119,12 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
     return act(
       `${tool.materialName} ${id ? '移交' : '借出'}`,
       [
-        ...(hasIt ? [] : [step(putTjFlow, loan)]),
         ...(id ? [step(putTjFlow, { id, isBorrow: 3 })] : []),
+        ...(hasIt ? [] : [step(putTjFlow, loan)]),
         step(updateTjInventory, { materialNb, locaStatus: 2 }),
       ],
       // a code that was photographed hands on nothing that has been given back since
-      id ? unchanged('tjFlow', { ID$eq: id }, [{ id, isBorrow: 1 }], 'isBorrow') : tools.unchanged('locaStatus'),
+      id ? { isBorrow: 1 } : tools.unchanged('locaStatus'),
     )
   }
   return (
