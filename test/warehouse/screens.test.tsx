@@ -124,8 +124,8 @@ test('an order is open again once most of it has gone back', async () => {
   await press('已完成')
   expect(saved()).toEqual([
     ['lgRmFlow', { id: 4, status: 5 }],
-    ['purOrder', { id: 1, status: 3 }],
     ['purOrder/returnAndDeposit', { PUR_ORDER_NB$eq: 'CG-1', updateType: 'return', returnAmount: 60 }],
+    ['purOrder', { id: 1, status: 3 }],
   ])
 })
 

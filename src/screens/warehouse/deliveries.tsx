@@ -121,7 +121,7 @@ function Returns({ store, rowHeight }: { store: Store; rowHeight: number }) {
     )
     return act(
       `${materialName} 退货 ${recievedAmount}`,
-      [step(put, { id, status: 5 }), ...(open ? reopening : []), ...onOrder(delivery, order, 'return')],
+      [step(put, { id, status: 5 }), ...onOrder(delivery, order, 'return'), ...(open ? reopening : [])],
       { status },
     )
   }
