@@ -14,6 +14,7 @@ import {
   RadioRow,
   RecordCard,
   SaveButton,
+  savedBy,
   Section,
   step,
   still,
@@ -115,13 +116,18 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
       isBorrow: 1,
     }
     // somebody who already has it needs no second loan
-    const hasIt = mine.some(held => sameId(held.materialNb, materialNb) && !sameId(held.id, id))
+    const held = mine.find(other => sameId(other.materialNb, materialNb) && !sameId(other.id, id))
+    const own = { id: held?.id ?? savedBy(id ? 1 : 0), isBorrow: 1 }
     return act(
       `${tool.materialName} ${id ? '移交' : '借出'}`,
       [
         ...(id ? [step(putTjFlow, { id, isBorrow: 3 })] : []),
-        ...(hasIt ? [] : [step(putTjFlow, loan)]),
-        step(updateTjInventory, { materialNb, locaStatus: 2 }),
+        ...(held ? [] : [step(putTjFlow, loan)]),
+        // late, he may have given it back
+        ...onlyIf(
+          still('tjFlow', { ID$eq: own.id }, [own], 'isBorrow'),
+          step(updateTjInventory, { materialNb, locaStatus: 2 }),
+        ),
       ],
       // a code that was photographed hands on nothing that has been given back since
       id ? { isBorrow: 1 } : tools.unchanged('locaStatus'),
