@@ -228,12 +228,13 @@ export const lookFirst = async (
   const isLook = (each: object | Look): each is Look => typeof each === 'function'
   const shown: Row = Object.assign({}, ...restsOn.filter(each => !isLook(each)))
   const [records, ...looks] = await Promise.all([
-    write.of && Object.keys(shown).length ? readRecordsOf(write) : null,
+    // also where it rests on nothing: without a network nothing is sent
+    write.of ? readRecordsOf(write) : null,
     ...restsOn.filter(isLook).map(look => look()),
   ])
   if (records === undefined) return undefined
   // a backend that does not take the question judges by itself
-  const state = records ? judge(write, records[0], shown) : 'same'
+  const state = records && Object.keys(shown).length ? judge(write, records[0], shown) : 'same'
   if (state !== 'same') forget(write)
   if (state !== 'same') return state === 'done' ? { code: 200 } : outdated
   return looks.includes(false) ? shaken : looks.includes(undefined) ? undefined : 'same'

@@ -71,7 +71,8 @@ test('every action calls its operation and keeps what the answer brings', async 
       sent.length = 0
       await send({ type: `${namespace}/${action}`, payload })
       const { path } = operations.get(operation)!
-      expect([namespace, action, ...sent.map(({ url }) => url.split('?')[0])]).toEqual([namespace, action, path])
+      // whoever changes something looks first
+      expect([namespace, action, sent.at(-1)!.url.split('?')[0]]).toEqual([namespace, action, path])
       if (dropsAnswer.includes(action)) expect([namespace, slice(namespace)]).toEqual([namespace, before])
       else if (!ownShape) expect([namespace, slice(namespace).rows]).toEqual([namespace, 4])
     }

@@ -60,8 +60,9 @@ test.each([
       <OverlayHost />
     </>,
   )
-  const searches = () =>
-    sent.filter(({ method, url }) => method === 'GET' && url.startsWith(path) && !url.endsWith('size_page=1'))
+  // a look before a save is no search
+  const isLook = (url: string) => /\?ID\$eq=|size_page=1$/.test(url)
+  const searches = () => sent.filter(({ method, url }) => method === 'GET' && url.startsWith(path) && !isLook(url))
   await waitFor(() => expect(searches()).toHaveLength(1))
   for (const text of presses) await press(text)
   await waitFor(() => expect(searches()).toHaveLength(2))

@@ -14,7 +14,7 @@ import * as warehouse from '../../src/services/operations/warehouse'
 import * as kpiCards from '../../src/services/kpiCards'
 import * as objectStore from '../../src/services/objectStore'
 import * as session from '../../src/services/session'
-import { backend, sent, signIn } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 import catalogue from '../fixtures/catalogue.json'
 
 type Operation = (argument?: object) => Promise<unknown>
@@ -100,11 +100,13 @@ test('every operation sends its request', async () => {
     for (const [argument, request, body] of expected(row)) {
       sent.length = 0
       const answer = await operations[row.name]?.(argument)
-      const requests = sent.map(({ method, url }) => `${method} ${url}`)
+      // whoever changes something looks first
+      const own = writes().length ? writes() : sent
+      const requests = own.map(({ method, url }) => `${method} ${url}`)
       const isRight = request
-        ? requests.join() === request && JSON.stringify(sent[0].body) === JSON.stringify(body) && answer !== undefined
+        ? requests.join() === request && JSON.stringify(own[0]!.body) === JSON.stringify(body) && answer !== undefined
         : requests.length === 0 && answer === undefined
-      if (!isRight) wrong.push([row.name, argument, requests, sent[0]?.body, 'instead of', request])
+      if (!isRight) wrong.push([row.name, argument, requests, own[0]?.body, 'instead of', request])
     }
   }
   expect(wrong).toEqual([])

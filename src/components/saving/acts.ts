@@ -61,9 +61,9 @@ const settle = async (act: Act, next: Step, isEarlier: boolean): Promise<Answer 
 }
 
 /** Reads what will tell whether the steps to come have arrived; nothing when the backend does not answer. */
-const readAllBefore = async (act: Act, isHeard = false) => {
+const readAllBefore = async (act: Act) => {
   const { steps, saved } = act
-  const isNeeded = (next: Step, place: number) => place >= saved.length && !(isHarmless(next) && (place || isHeard))
+  const isNeeded = (next: Step, place: number) => place >= saved.length && !(isHarmless(next) && (place || next.of))
   const before = await Promise.all(steps.map(async (next, place) => (isNeeded(next, place) ? readBefore(next) : null)))
   if (before.includes(undefined)) return false
   act.before = before as Before[]
@@ -73,7 +73,7 @@ const readAllBefore = async (act: Act, isHeard = false) => {
 /** Whether the next step may be sent: the first rests on what the user saw, and the others follow unless they were held up. */
 const lookBefore = async (act: Act, next: Step, restsOn: Basis): Promise<Answer | 'same' | undefined> => {
   if (!act.saved.length) {
-    const [state, isRead] = await Promise.all([lookFirst(next, restsOn), readAllBefore(act, restsOn.length > 0)])
+    const [state, isRead] = await Promise.all([lookFirst(next, restsOn), readAllBefore(act)])
     return isRead ? state : undefined
   }
   if (!act.wasLost) return 'same'
