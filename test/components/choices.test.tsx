@@ -44,7 +44,13 @@ test('a radio group finds its choice whether ids came as numbers or as text', as
 
 test('of hundreds to choose from those are drawn that were scrolled to or searched for', async () => {
   const machines = Array.from({ length: 300 }, (_, value) => ({ label: `机床${value}号`, value }))
-  await render(<RadioGroup choices={machines} value={250} onChange={() => {}} />)
+  const Machines = () => {
+    const [value, setValue] = useState(250)
+    return <RadioGroup choices={machines} value={value} onChange={setValue} />
+  }
+  await render(<Machines />)
+  await fireEvent.press(screen.getByText('机床3号'))
+  // nothing moves under the finger
   expect(screen.getAllByRole('radio')[0]).toHaveTextContent('机床250号')
   const drawn = () => screen.getAllByRole('radio').length
   const first = drawn()

@@ -1,5 +1,14 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native'
-import { ClockRow, SaveButton, TextRow, useFields, useForm, useItems, useSubmit } from '../../src/components/kit'
+import {
+  ClockRow,
+  MobileRow,
+  SaveButton,
+  TextRow,
+  useFields,
+  useForm,
+  useItems,
+  useSubmit,
+} from '../../src/components/kit'
 import type { Outcome } from '../../src/components/saving/submit'
 import { ScreenIsShown, ScreenKey } from '../../src/components/screenContext'
 import { outdated } from '../../src/services/decisions'
@@ -117,23 +126,26 @@ describe('a form', () => {
 })
 
 test.each([
-  ['１２', '12'],
-  ['０．５', '0.5'],
-  ['0。5', '0.5'],
-  ['－3', '-3'],
-  ['', ''],
-  ['8:30', undefined],
-  ['两', undefined],
-  ['1,200', undefined],
-])('of a number typed as %j a form sends %j', async (typed, expected) => {
+  ['number', '１２', '12'],
+  ['number', '０．５', '0.5'],
+  ['number', '0。5', '0.5'],
+  ['number', '－3', '-3'],
+  ['number', '', ''],
+  ['number', '8:30', undefined],
+  ['number', '两', undefined],
+  ['number', '1,200', undefined],
+  ['phone', '138-0000 ０００１', '13800000001'],
+  ['phone', '138-0000-000l', undefined],
+])('of a %s typed as %j a form sends %j', async (kind, typed, expected) => {
   const toasts: string[] = []
   setToastDisplay(text => toasts.push(text))
   const save = jest.fn<Promise<Answer>, [object]>(async () => ({ code: 200 }))
   function Room() {
     const { values, text } = useFields({ seats: '4' })
+    const row = { label: '座位数： ', ...text('seats') }
     return (
       <>
-        <TextRow label="座位数： " numeric {...text('seats')} />
+        {kind === 'phone' ? <MobileRow {...row} /> : <TextRow numeric {...row} />}
         <SaveButton save={() => save(values)} leave={() => {}} />
       </>
     )

@@ -37,13 +37,15 @@ type Row = Record<string, unknown>
 
 /** One stored record behind a network that may lose a request, or only the answer to it. */
 const store = (stored: Row | undefined) => {
-  const state = { record: stored, weather: 'fine' as 'fine' | 'request lost' | 'answer lost' | 'offline' }
+  type Weather = 'fine' | 'request lost' | 'answer lost' | 'cut off after it arrived' | 'offline'
+  const state = { record: stored, weather: 'fine' as Weather }
   jest.spyOn(console, 'warn').mockImplementation()
   backend(({ method, body }) => {
     const { weather, record } = state
     if (weather === 'offline') throw Error('no network')
     if (method === 'GET') return { code: 200, page: { records: record ? [record] : [], current: 1, pages: 1 } }
     if (weather !== 'request lost') state.record = method === 'DELETE' ? undefined : { ...record, ...(body as Row) }
+    if (weather === 'cut off after it arrived') state.weather = 'offline'
     if (weather !== 'fine') throw Error('no network')
     return { code: 200 }
   })
@@ -93,6 +95,20 @@ test('what arrived although its answer was lost is no work of somebody else', as
 
   // the answer has been found, so this screen is as old as any other
   expect(await take(Date.now())).toEqual(outdated)
+})
+
+test('a decision whose answer was lost waits for the network, and learns that it has arrived', async () => {
+  jest.useFakeTimers()
+  const state = store({ id: 8, taskStatus: 1 })
+  state.weather = 'cut off after it arrived'
+  let answer: unknown = 'waits'
+  void putTask({ id: 8, taskStatus: 4 }, { taskStatus: 1 }).then(told => (answer = told))
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect([state.record, answer]).toEqual([{ id: 8, taskStatus: 4 }, 'waits'])
+  state.weather = 'fine'
+  await jest.advanceTimersByTimeAsync(4000)
+  expect([writes().length, answer]).toEqual([1, { code: 200 }])
+  jest.useRealTimers()
 })
 
 test('somebody may correct what he sent without an answer, but not what a colleague made of it', async () => {
