@@ -403,13 +403,32 @@ test('what a fault has held up goes on by itself, what was refused waits for its
   expect(stored()).toEqual([2, 55, 1])
 })
 
+test('nothing of it is sent while one of its requests lacks what names its record', async () => {
+  const { act, step, putRmFlow, removeLfs } = app
+  const plan = () => act('CG-1 计划', [step(putRmFlow, delivery), step(removeLfs, { ORDER_NB$eq: undefined })])
+  expect([await press(plan), amounts()]).toEqual([undefined, [5]])
+})
+
+const draw = (site: string) => {
+  const { act, step, putRmInventory, amountIn } = app
+  const amount = amountIn('rmInventory', { ID$eq: 1 }, 'currentInventory', { called: '库存', by: -5 })
+  const body = { id: 1, materialNb: '30131', updateType: 0 as const, updateAmount: 5 }
+  return act(`螺钉 5件 ${site}`, [step(putRmInventory, body, amount)])
+}
+
+test('who went to look first is asked once more when he does it again', async () => {
+  weather = 'cut off after it arrived'
+  expect(await press(() => draw('1号线'))).toBe('waits')
+  colleague(5)
+  weather = 'fine'
+  mockAsk.mockResolvedValueOnce(0).mockResolvedValueOnce(2)
+  await wait(4)
+  expect(await press(() => draw('1号线'))).toMatchObject({ code: 200 })
+  expect(stored()).toEqual([1, 50, 0])
+  expect(mockAsk).toHaveBeenCalledTimes(2)
+})
+
 test('equal amounts for two deliveries are two acts, also after a lost answer', async () => {
-  const { step, putRmInventory, amountIn } = app
-  const draw = (site: string) => {
-    const amount = amountIn('rmInventory', { ID$eq: 1 }, 'currentInventory', { called: '库存', by: -5 })
-    const body = { id: 1, materialNb: '30131', updateType: 0 as const, updateAmount: 5 }
-    return app.act(`螺钉 5件 ${site}`, [step(putRmInventory, body, amount)])
-  }
   forecast = ['answer lost', 'fine']
   expect(await press(() => draw('1号线'))).toMatchObject({ code: 200 })
   expect(await press(() => draw('2号线'))).toMatchObject({ code: 200 })

@@ -42,6 +42,7 @@ test.each([
   ['who reviews for the first time without a choice gives nothing', [], [], { points: 0 }],
   ['who adds a sentence to his review leaves his score as it was', [{ id: 4, points: 30 }], [], { id: 4 }],
   ['who answers all questions again gives a new score', [{ id: 4, points: 30 }], ['好', '快'], { id: 4, points: 15 }],
+  ['who has answered a sheet that was changed meanwhile reads it again', [], ['好', '快'], undefined],
 ])('%s', async (_, scores, answers, sent) => {
   const sheet = [
     { subject: '方法', options: '好', weight: 10 },
@@ -57,12 +58,11 @@ test.each([
   await screen.findByText('1. 方法')
   for (const answer of answers) await fireEvent.press(screen.getByText(answer))
   await fireEvent.changeText(screen.getByLabelText('改善建议（不足之处）'), '补充照片')
+  if (!sent) sheet[1] = { subject: '进度', options: '提前', weight: 50 }
   await fireEvent.press(screen.getByText('提交'))
-  await waitFor(() =>
-    expect(writes().map(({ body }) => body)).toEqual([
-      { ...sent, kaizenId: 3, advice: '补充照片', judger: '周国栋', judgerId: 7 },
-    ]),
-  )
+  await screen.findByText(sent ? '快' : '提前')
+  const score = { ...sent, kaizenId: 3, advice: '补充照片', judger: '周国栋', judgerId: 7 }
+  await waitFor(() => expect(writes().map(({ body }) => body)).toEqual(sent ? [score] : []))
 })
 
 test('the same search asks again', async () => {

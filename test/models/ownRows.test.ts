@@ -64,9 +64,11 @@ test('a backend that gives only so many rows at once gives them all in the end',
 
 test('without an answer the rows stay, and another try goes on where it stopped', async () => {
   const { stored, list, shown, toTheEnd } = plant()
-  await list.fetch({}, { size: 3 })
+  void list.fetch({}, { size: 3 })
+  expect(await list.loaded()).toHaveLength(3)
   stored.isDown = true
-  await list.fetchNext()
+  void list.fetchNext()
+  expect(await list.loaded()).toBeUndefined()
   expect([list.read().failed, shown()]).toEqual([true, [1, 2, 3]])
   stored.isDown = false
   await list.load()
