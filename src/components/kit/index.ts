@@ -103,7 +103,10 @@
  *   const findings = useRows('iir', { RM_FLOW_ID$eq: delivery.id })
  *   const release = () => putRmFlow({ id, status: 1 }, { status: delivery.status }, findings.unchanged('insResult'))
  *
- * Of several requests the first one carries it.
+ * Of several requests the first one carries it. A form has to be opened anew after that. One that shows these lists goes
+ * on instead, with a text of its own:
+ *
+ *   const save = async () => checkAgain(await form.save({}, rules.unchanged('data')), rules, '规则已有变动，请核对后重新提交')
  *
  * When an answer gets lost, nothing may be stored or counted twice, and what belongs together is finished together.
  * `form.save` sees to that for a record, `saveOnce` where a new one has no such form. Several requests, and amounts that a
@@ -158,4 +161,4 @@ export { amountIn, onlyIf } from '../saving/truth'
 export { still } from '../../models'
 export { useLoad } from './useLoad'
 export { readMe, useMe } from './useMe'
-export { together, useRows, type Loading } from './useRows'
+export { checkAgain, together, useRows, type Loading } from './useRows'

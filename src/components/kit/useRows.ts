@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react'
 import { isOpenQuestion, queryOf, readRows, useOwnList, type FilterOf, type RowOf, type Source } from '../../models'
 import { useWaking } from '../screenContext'
-import { sameRows, type Look } from '../../services/decisions'
+import type { Answer } from '../../services/api'
+import { sameRows, shaken, type Look } from '../../services/decisions'
 import { listen, type RefreshEvent } from '../../services/events'
 
 /** What a part of a screen needs to know to say that it is loading or has failed, and to try again. */
@@ -21,6 +22,16 @@ export const together = (lists: readonly Loading[]): Loading => ({
   reason: lists.find(({ reason }) => reason)?.reason,
   load: async () => void (await Promise.all(lists.map(({ load }) => load()))),
 })
+
+/**
+ * For the answer to a form that rests on lists which it shows: where these have changed they load again, and who has filled
+ * it in is told so and goes on.
+ */
+export const checkAgain = async (answer: Answer | undefined, from: Loading, text: string) => {
+  if (answer?.msg !== shaken.msg) return answer
+  await from.load()
+  return text
+}
 
 /**
  * The query of a list: the order of its rows and what always narrows them. A function is asked anew each time,

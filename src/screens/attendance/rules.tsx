@@ -1,5 +1,6 @@
 import {
   Cell,
+  checkAgain,
   DeleteButton,
   InfoRow,
   LoadedChoices,
@@ -15,7 +16,6 @@ import {
 import { timeText, type PunchRule } from '../../records/attendance'
 import { unchanged } from '../../models'
 import { sameId, type Id } from '../../records/fields'
-import { isLate } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { deleteGeoRule, putAtGr, queryAtGr, queryGeoRule } from '../../services/operations/attendance'
 
@@ -78,9 +78,7 @@ export function PutAtGr({ params: group }: ScreenProps<'PutAtGr'>) {
   const isChosen = rules.rows.some(({ id }) => sameId(id, geoId))
   const save = async () => {
     const answer = await form.save({}, unchanged(queryGeoRule, { ID$eq: geoId as Id }, [{ id: geoId }], 'id'))
-    if (!isLate(answer)) return answer
-    await rules.load()
-    return '该考勤规则已被删除，请重新选择'
+    return checkAgain(answer, rules, '该考勤规则已被删除，请重新选择')
   }
   return (
     <Page buttons={<SaveButton save={save} disabled={!isChosen} refreshes="refreshTeamd" />}>

@@ -4,6 +4,7 @@ import { creditOf } from '../../components/saving/credit'
 import {
   act,
   ActionButton,
+  checkAgain,
   Empty,
   InfoRow,
   Missing,
@@ -16,7 +17,6 @@ import {
 } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { JudgeScore } from '../../records/kaizen'
-import { isLate, isOutdated } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKaizen } from '../../services/operations/kaizen'
 import { settle } from './settlement'
@@ -64,9 +64,7 @@ export function CollectCents({ params }: ScreenProps<'CollectCents'>) {
       scores.unchanged('points', 'isMajor'),
       rules.unchanged(...ruleFields),
     )
-    if (!isLate(answer) || isOutdated(answer)) return answer
-    await from.load()
-    return '评分或积分规则已有变动，请核对后重新结算'
+    return checkAgain(answer, from, '评分或积分规则已有变动，请核对后重新结算')
   }
 
   return (

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import {
   called,
+  checkAgain,
   InfoRow,
   Missing,
   Page,
@@ -16,7 +17,6 @@ import { RadioGroup } from '../../components/RadioGroup'
 import { readRows, useSlice } from '../../models'
 import { total } from '../../records/fields'
 import type { RatingSheetRow } from '../../records/kaizen'
-import { isLate } from '../../services/decisions'
 import type { ScreenProps } from '../../services/navigation'
 import { putScore } from '../../services/operations/kaizen'
 import { Title } from './shared'
@@ -55,9 +55,7 @@ export function Score({ params: { id, title } }: ScreenProps<'Score'>) {
       isMajor: me.isKaizenJudgerMajor,
     }
     const answer = await saveOnce(putScore, score, sheet.unchanged('subject', 'data'))
-    if (!isLate(answer)) return answer
-    await sheet.load()
-    return '评分表已有变动，请核对后重新提交'
+    return checkAgain(answer, sheet, '评分表已有变动，请核对后重新提交')
   }
   const from = together([sheet, earlier])
   return (

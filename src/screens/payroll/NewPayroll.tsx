@@ -2,6 +2,7 @@ import { Fragment, useState } from 'react'
 import {
   act,
   ActionButton,
+  checkAgain,
   fieldsOf,
   Heading,
   InfoRow,
@@ -15,7 +16,6 @@ import {
 } from '../../components/kit'
 import type { SalaryFile } from '../../records/payroll'
 import { contributions, payslip } from '../../records/payslip'
-import { isLate } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPayrollRecords } from '../../services/operations/talent'
 import { queryMonth } from './month'
@@ -93,10 +93,7 @@ export function NewPayroll({ params }: ScreenProps<'NewPayroll'>) {
       // among these figures is whether there is a payslip by now
       worked.unchanged(...(Object.keys(month) as (keyof typeof month)[])),
     )
-    if (!isLate(answer)) return answer
-    // which may have something to say itself
-    await both.load()
-    return '工资数据已更改，请核对后再提交'
+    return checkAgain(answer, both, '工资数据已更改，请核对后再提交')
   }
 
   const tooEarly = {

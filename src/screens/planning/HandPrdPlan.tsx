@@ -1,12 +1,11 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { IconButton } from '../../components/IconButton'
-import { act, InfoRow, Missing, Page, SaveButton, together, useRows } from '../../components/kit'
+import { act, checkAgain, InfoRow, Missing, Page, SaveButton, together, useRows } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import { unchanged } from '../../models'
 import { total } from '../../records/fields'
 import { orderStatuses } from '../../records/planning'
-import { isLate } from '../../services/decisions'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { isKnown, newItem, type PlanItem, stepsOf } from './handPlan'
 import { isBegun, isMade } from './openPlan'
@@ -39,9 +38,7 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
       unchanged('order', { ID$eq: id }, [{ id, orderVolume, status }], 'orderVolume', 'status'),
       runs.unchanged('scheduleAmount', 'finishedAmount'),
     )
-    if (!isLate(answer)) return answer
-    void from.load()
-    return '该订单刚由他人排产或修改，请核对后重新提交'
+    return checkAgain(answer, from, '该订单刚由他人排产或修改，请核对后重新提交')
   }
   return (
     <Page

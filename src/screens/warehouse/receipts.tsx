@@ -4,6 +4,7 @@ import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
 import {
   act,
+  checkAgain,
   Heading,
   InfoRow,
   Missing,
@@ -23,8 +24,7 @@ import { exact } from '../../records/fields'
 import type { PurchaseOrder } from '../../records/purchasing'
 import type { RmFlowRecord } from '../../records/warehouse'
 import type { Save } from '../../services/api'
-import { isLate } from '../../services/decisions'
-import { listen, refresh } from '../../services/events'
+import { listen } from '../../services/events'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPurOrder } from '../../services/operations/purchasing'
 import { putCsFlow, putRmFlow } from '../../services/operations/warehouse'
@@ -124,9 +124,7 @@ function ConfirmReceipt({ store, receipt: { purOrderNb, deliveryAmount } }: Conf
       orders.unchanged('status'),
       received.unchanged('recievedAmount'),
     )
-    if (!isLate(answer)) return answer
-    refresh('refreshDeposit')
-    return answer?.msg
+    return checkAgain(answer, all, '已由他人处理，请核对后重新提交')
   }
   const obstacle = !(amount > 0)
     ? '收货数量不能为零'
