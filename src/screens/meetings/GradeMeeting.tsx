@@ -12,7 +12,7 @@ import type { Look } from '../../services/decisions'
 import type { ScreenProps } from '../../services/navigation'
 import { putKaizenMeeting, putMeetingRecord, queryMeetingRecord } from '../../services/operations/meetings'
 import { CheckPanel } from './CheckPanel'
-import { isStill } from './isStill'
+import { meetingStands } from './meetingStands'
 import { scoreAfter } from './score'
 
 export function GradeMeeting({ params: { id, status } }: ScreenProps<'GradeMeeting'>) {
@@ -56,7 +56,7 @@ export function GradeMeeting({ params: { id, status } }: ScreenProps<'GradeMeeti
         <Deductions
           key={graded.id}
           attendee={graded}
-          isOpen={isStill({ id, status })}
+          isOpen={meetingStands({ id, status })}
           items={sheet.rows}
           from={sheet}
           onScore={score => setScores(now => ({ ...now, [String(graded.id)]: score }))}

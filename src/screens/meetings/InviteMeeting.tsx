@@ -3,7 +3,7 @@ import { act, ActionButton, Heading, Missing, onlyIf, Page, step, still, togethe
 import { useGoBack } from '../../components/screenContext'
 import { closeScreen, type ScreenProps } from '../../services/navigation'
 import { putMeetingRecord } from '../../services/operations/meetings'
-import { isStill } from './isStill'
+import { meetingStands } from './meetingStands'
 import { flip, has, Outsiders, PersonRow, unique, type Person } from './people'
 
 export function InviteMeeting({ params }: ScreenProps<'InviteMeeting'>) {
@@ -25,7 +25,7 @@ export function InviteMeeting({ params }: ScreenProps<'InviteMeeting'>) {
     const name = `会议邀请 ${invitees.map(({ inviteeName }) => inviteeName).join('、')}`
     // nobody is called to a meeting that was cancelled meanwhile
     const others = onlyIf(still('kaizenMeeting', { ID$eq: meetingId }, [{ id: meetingId, status }], 'status'), ...rest)
-    return first ? act(name, [first, ...others], isStill({ id: meetingId, status })) : { code: 200 }
+    return first ? act(name, [first, ...others], meetingStands({ id: meetingId, status })) : { code: 200 }
   }
   const goBack = useGoBack()
   const leave = () => {

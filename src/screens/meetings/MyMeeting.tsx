@@ -16,7 +16,7 @@ import { formatDateMinute } from '../../services/dates'
 import { navigate } from '../../services/navigation'
 import { putMeetingRecord, queryMeeting } from '../../services/operations/meetings'
 import { attendanceAt, isAt } from './checkIn'
-import { isStill } from './isStill'
+import { meetingStands } from './meetingStands'
 
 const parts = {
   新邀请: { IS_READ: 0, minSTATUS: 0, maxSTATUS: 3 },
@@ -79,7 +79,7 @@ const MyMeetingCard = ({ meeting, isHost, isNew }: MyMeetingCardProps) => {
   const outcome = { refreshes: 'refreshMeeting', failure: '操作失败，请重新尝试' } as const
   const read = () => submit(() => putMeetingRecord({ id, isRead: 1 }, { isAccept }), outcome)
   const answer = (record: Parameters<typeof putMeetingRecord>[0], success?: string) =>
-    submit(() => putMeetingRecord({ id, ...record, isRead: 1 }, isStill({ id: meetingId, status })), {
+    submit(() => putMeetingRecord({ id, ...record, isRead: 1 }, meetingStands({ id: meetingId, status })), {
       ...outcome,
       success,
     })
