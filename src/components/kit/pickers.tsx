@@ -165,18 +165,16 @@ export const SearchRow = <R extends object>({ placeholder, search, choices, onCh
 }
 
 interface PersonRowProps extends Omit<SearchRowProps<EmployeeRecord>, 'search' | 'choices'> {
-  /** The whole name, in place of a part of it. */
-  isWhole?: boolean
-  /** Whatever else he has to fit. */
-  query?: FilterOf<'employee'>
+  /** Whom a name finds, where that is not everybody who has it in his own. */
+  query?: (name: string) => FilterOf<'employee'>
   /** Stands before each name. */
   mark?: (index: number) => string
 }
 
 /** A choice of one person by his name. */
-export const PersonRow = ({ isWhole, query, mark, ...row }: PersonRowProps) => {
+export const PersonRow = ({ query = name => ({ REAL_NAME$like: name }), mark, ...row }: PersonRowProps) => {
   const search = async (name: string) => {
-    if (name) return queryEmployee({ [`REAL_NAME$${isWhole ? 'eq' : 'like'}`]: name, ...query })
+    if (name) return queryEmployee(query(name))
     // it would find everybody
     showToast('请输入姓名')
     return { code: 200 }

@@ -91,7 +91,7 @@ const ResponderRows = ({ form, onLine, stations, hint, isWhole }: RowsProps) => 
         label="响应人"
         chosen={responder}
         placeholder={hint}
-        isWhole={isWhole}
+        query={isWhole ? name => ({ REAL_NAME$eq: name }) : undefined}
         mark={index => (isWhole ? '' : `${index + 1} )  `)}
         onChange={({ realName, userId }) => form.set({ responder: realName, responderId: userId })}
       />

@@ -98,7 +98,7 @@ function SalaryForm({ file }: { file?: SalaryFile }) {
         label="员工姓名"
         chosen={employeeName}
         placeholder="输入姓名关键字"
-        query={departmentId ? { DEPARTMENT_ID$eq: departmentId } : undefined}
+        query={name => ({ REAL_NAME$like: name, ...(departmentId ? { DEPARTMENT_ID$eq: departmentId } : {}) })}
         onChange={({ realName, userId }) => form.set({ employeeName: realName, employeeId: userId })}
       />
       <PickRow
