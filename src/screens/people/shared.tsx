@@ -1,4 +1,3 @@
-import { useRef } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ask } from '../../components/ask'
 import { Button } from '../../components/Button'
@@ -6,7 +5,7 @@ import { IconButton } from '../../components/IconButton'
 import { Heading, type Loading, Missing, Row, SaveButton, SwitchRow, useSubmit } from '../../components/kit'
 import { colors, sizes } from '../../components/theme'
 import type { Id } from '../../records/fields'
-import { isKnown, succeeded, type Answer } from '../../services/api'
+import { isKnown, type Answer } from '../../services/api'
 import type { RefreshEvent } from '../../services/events'
 import type { Created } from '../../services/operations/people'
 import { showToast } from '../../services/toast'
@@ -99,16 +98,12 @@ interface CreateButtonProps {
 
 /** Stores a new role or account. Who comes back to the form later changes what is there by then. */
 export function CreateButton({ form, open, ...button }: CreateButtonProps) {
-  const key = useRef(form.values.id)
-  const create = async () => {
-    const answer = await form.save()
-    const id = key.current ?? answer?.id ?? answer?.savedId
-    if (!succeeded(answer) || !id) return answer
-    key.current = id
+  const leave = ({ id: created, savedId }: Created) => {
+    const id = (form.values.id ?? created ?? savedId)!
     form.set({ id })
-    return answer
+    open(id)
   }
-  return <SaveButton save={create} failure="保存失败，请检查网络！" leave={() => open(key.current!)} {...button} />
+  return <SaveButton save={form.save} failure="保存失败，请检查网络！" leave={leave} {...button} />
 }
 
 const styles = StyleSheet.create({
