@@ -84,7 +84,7 @@ export type RefreshEvent = `refresh${
   | 'Wrt'
   | 'Ycq'}`
 
-/** `settled` comes when something was stored long after it was sent, whatever it is. */
+/** `settled` says that any list may be old: something was stored long after it was sent, or by somebody else. */
 type Events = { loading: boolean; settled: true } & Record<RefreshEvent, 'true'>
 
 const listeners = new Map<string, Set<(payload: never) => void>>()

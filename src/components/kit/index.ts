@@ -157,7 +157,7 @@ export { InfoRow, keywordHint, MobileRow, RadioRow, Row, SwitchRow, TextRow } fr
 export { Heading, Section } from './Section'
 export { act, savedBy, saveOnce, step } from '../saving/acts'
 export { failureText, useSubmit } from '../saving/submit'
-export { amountIn, onlyIf } from '../saving/truth'
+export { amountIn, onlyIf, type Step } from '../saving/truth'
 export { still } from '../../models'
 export { useLoad } from './useLoad'
 export { readMe, useMe } from './useMe'

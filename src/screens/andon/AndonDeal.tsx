@@ -16,6 +16,7 @@ import {
   Section,
   still,
   step,
+  type Step,
   toldApart,
   useRows,
   useSubmit,
@@ -71,7 +72,7 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   const submit = useSubmit()
   const handle = (some: AndonHandling) =>
     Object.keys(some).length ? [step(putAndonDetail, { id: call.andonDetailId, ...some })] : []
-  const store = async (steps: readonly ReturnType<typeof step>[], rest?: Repair) => {
+  const store = async (steps: readonly (Step | undefined)[], rest?: Repair) => {
     const answer = steps.length ? await act(`${callTitle(call)} 按灯处理`, steps, isOpen(call)) : { code: 200 }
     if (succeeded(answer)) forget(rest)
     return answer

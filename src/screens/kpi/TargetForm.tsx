@@ -9,6 +9,7 @@ import {
   PickRow,
   SaveButton,
   step,
+  type Step,
   still,
   TextRow,
   useFields,
@@ -54,7 +55,7 @@ type OrgIdOf = () => Promise<Id | null | undefined> | Id | null | undefined
 const shareAndSave = (
   shared: Awaited<ReturnType<typeof keepOrgTarget>>,
   name: string | null | undefined,
-  row: ReturnType<typeof step>,
+  row: Step | undefined,
   ...restsOn: Look[]
 ) => (typeof shared === 'string' || !shared ? shared : act(`绩效指标 ${name ?? ''}`, [...shared, row], ...restsOn))
 
@@ -64,7 +65,7 @@ interface NewTargetProps {
   position: string | null | undefined
   orgIdOf: OrgIdOf
   /** Stores it for whose it is. */
-  storing: (target: Draft<EmployeeTarget>) => Promise<ReturnType<typeof step>> | ReturnType<typeof step>
+  storing: (target: Draft<EmployeeTarget>) => Promise<Step | undefined> | Step | undefined
   refreshes: RefreshEvent
 }
 

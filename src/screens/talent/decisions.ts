@@ -1,5 +1,5 @@
 import { act, onlyIf, step, still } from '../../components/kit'
-import { readRows, unchanged } from '../../models'
+import { isStill, readRows } from '../../models'
 import type { EmployeeRecord } from '../../records/people'
 import type { EmployeeCompetency, PromotionApplication } from '../../records/talent'
 import { putEmployee } from '../../services/operations/people'
@@ -26,18 +26,15 @@ export const promote = async (application: PromotionApplication, shown?: Employe
   if (!requirement) return '目标岗位还没有任职资格要求，不能通过'
   const before = shown ?? file
   const { positionTitle } = requirement
-  const ofFile = { ID$eq: file.id }
+  const seen = still('employee', { ID$eq: file.id }, [before], 'positionCat', 'positionLevel')
   return act(
     `${employeeName} 晋升 ${positionCat}${positionLevel}级`,
     [
       step(putPromotionApplication, { id, status: 1 }),
-      ...onlyIf(
-        still('employee', ofFile, [before], 'positionCat', 'positionLevel'),
-        step(putEmployee, { id: file.id, positionCat, positionLevel, positionTitle }),
-      ),
+      ...onlyIf(seen, step(putEmployee, { id: file.id, positionCat, positionLevel, positionTitle })),
     ],
     { status },
-    unchanged('employee', ofFile, [before], 'positionCat', 'positionLevel'),
+    () => isStill(seen),
   )
 }
 
