@@ -45,6 +45,18 @@ const open = async (finishedAmount = 0) => {
   }))
 }
 
+/** What becomes of the next request of this kind. */
+const meet = (call: string, weather: (send: () => Promise<Response>) => Promise<Response>) => {
+  const plant = globalThis.fetch
+  globalThis.fetch = (async (url: string, init?: RequestInit) => {
+    const send = () => plant(url, init)
+    if (!`${init?.method} ${url}`.startsWith(call)) return send()
+    globalThis.fetch = plant
+    return weather(send)
+  }) as typeof fetch
+}
+const lost = () => Promise.reject(new Error('The network is gone'))
+
 test('what a run lacks is made after the last shift of its day, with its material, and once', async () => {
   await open(40)
   expect(await workLonger(7)).toMatchObject({ code: 200 })
@@ -58,10 +70,10 @@ test('what a run lacks is made after the last shift of its day, with its materia
 })
 
 const remedy = { orderNb: 'XS-1', materialNb: '10001', lineId: 22, demand: 100, scheduleDay: '2027-03-06' }
+const moved = { ...remedy, run: { id: 7, lineId: 22 } }
 
 test('a run that moves to another day takes its set-up along, and gets the hours that the line lacks', async () => {
   await open()
-  const moved = { ...remedy, run: { id: 7, lineId: 22 } }
   const line = await readLineDay(moved)
   // 100 minutes and 30 of set-up on a line that works 120
   expect(await planAnew(moved, line!, true)).toMatchObject({ code: 200 })
@@ -80,26 +92,18 @@ test('a run that moves to another day takes its set-up along, and gets the hours
 
 test('of two planners who move a run at the same moment, one does', async () => {
   await open()
-  const plant = globalThis.fetch
-  globalThis.fetch = (async (url: string, init?: RequestInit) => {
-    if (init?.method === 'PUT') db.table('/lg/lgMps2').update({ id: 7 }, { status: 3 })
-    return plant(url, init)
-  }) as typeof fetch
+  meet('PUT', send => {
+    db.table('/lg/lgMps2').update({ id: 7 }, { status: 3 })
+    return send()
+  })
   expect(await workLonger(7)).toMatchObject({ msg: '该计划已完成或已转移，请刷新' })
   expect(runs()).toMatchObject([{ id: 6 }, { id: 7 }])
 })
 
 test('a run that was moved without an answer is moved once', async () => {
   await open()
-  const moved = { ...remedy, run: { id: 7, lineId: 22 } }
   const line = await readLineDay(moved)
-  const plant = globalThis.fetch
-  globalThis.fetch = (async (url: string, init?: RequestInit) => {
-    const answer = await plant(url, init)
-    if (init?.method !== 'PUT') return answer
-    globalThis.fetch = plant
-    throw new Error('The network is gone')
-  }) as typeof fetch
+  meet('PUT', send => send().then(lost))
   expect(await planAnew(moved, line!, true)).toMatchObject({ code: 200 })
   // his board may still show it as open
   expect(await planAnew({ ...moved, scheduleDay: '2027-03-07' }, line!, true)).toMatchObject(outdated)
@@ -108,14 +112,8 @@ test('a run that was moved without an answer is moved once', async () => {
 
 test('a run whose rest is refused can be moved to another day', async () => {
   await open()
-  const moved = { ...remedy, run: { id: 7, lineId: 22 } }
   const line = await readLineDay(moved)
-  const plant = globalThis.fetch
-  globalThis.fetch = (async (url: string, init?: RequestInit) => {
-    if (!url.endsWith('/save')) return plant(url, init)
-    globalThis.fetch = plant
-    return Response.json({ code: 400, msg: '当日不生产' })
-  }) as typeof fetch
+  meet('POST /lg/lgMps2/save', async () => Response.json({ code: 400, msg: '当日不生产' }))
   expect(await planAnew(moved, line!, true)).toMatchObject({ msg: '其余内容尚未记入：当日不生产' })
   expect(await planAnew({ ...moved, scheduleDay: '2027-03-07' }, line!, true)).toMatchObject({ code: 200 })
   expect(runs()).toMatchObject([
@@ -126,20 +124,17 @@ test('a run whose rest is refused can be moved to another day', async () => {
 })
 
 test.each([
-  ['to another day', async (line: LineDay) => planAnew({ ...remedy, run: { id: 7, lineId: 22 } }, line, true)],
+  ['to another day', async (line: LineDay) => planAnew(moved, line, true)],
   ['to overtime', () => workLonger(7)],
 ])('a run that a colleague has moved while this phone had no network is not moved %s as well', async (_, move) => {
   await open()
-  const line = await readLineDay({ ...remedy, run: { id: 7, lineId: 22 } })
-  const plant = globalThis.fetch
-  globalThis.fetch = (async (url: string, init?: RequestInit) => {
-    if (init?.method !== 'PUT') return plant(url, init)
-    globalThis.fetch = plant
+  const line = await readLineDay(moved)
+  meet('PUT', () => {
     db.table('/lg/lgMps2').update({ id: 7 }, { status: 3 })
     db.table('/lg/lgMps2').insert({ ...run, id: 8, scheduleDay: new Date(2027, 2, 7).getTime() })
     db.table('/lg/lgLfs').update({ mpsId: 7 }, { mpsId: 8 })
-    throw new Error('The network is gone')
-  }) as typeof fetch
+    return lost()
+  })
   expect(await move(line!)).toMatchObject({ code: 200, isPartly: true })
   expect(runs()).toMatchObject([{ id: 6 }, { id: 7 }, { id: 8 }])
   expect(fed()).toMatchObject([{ mpsId: 8 }, { mpsId: 8 }])
