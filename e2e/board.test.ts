@@ -1,16 +1,11 @@
 import assert from 'node:assert/strict'
+import { formatDate } from '../src/services/dates.ts'
 import { journey } from './harness.ts'
+import { dayIn } from './harness/days.ts'
 import { office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 
-const inDays = (days: number) => {
-  const day = new Date()
-  day.setDate(day.getDate() + days)
-  return day
-}
-const tomorrow = () => inDays(1)
-const text = (day: Date) =>
-  [day.getFullYear(), day.getMonth() + 1, day.getDate()].map(part => String(part).padStart(2, '0')).join('-')
+const tomorrow = () => dayIn(1)
 
 const typeDay = async (phone: Phone, label: string, day: Date) => {
   await phone.type(`${label}年`, String(day.getFullYear()))
@@ -48,14 +43,14 @@ journey('a line is stopped for an afternoon, and its leader sees the plan and th
   await typeDay(leader, '排产日期： ', tomorrow())
   await leader.tap('计划保养')
   await leader.tap('确定')
-  await leader.see(text(tomorrow()))
+  await leader.see(formatDate(tomorrow()))
   await leader.see('240分钟')
   await leader.tap('返回')
 
   await leader.tap('排班管理')
   await leader.tap('新增')
   await leader.tap('水泵总装线')
-  await leader.tap(text(tomorrow()))
+  await leader.tap(formatDate(tomorrow()))
   await leader.tap('确定')
   await leader.see(/后计划停机 240 分钟/)
   await leader.see('960 分钟')
@@ -64,7 +59,7 @@ journey('a line is stopped for an afternoon, and its leader sees the plan and th
     lineId: 22,
     lineName: '水泵总装线',
     scheduleType: 2,
-    scheduleDay: new Date(tomorrow()).setHours(0, 0, 0, 0),
+    scheduleDay: tomorrow().getTime(),
     scheduleLength: 14400,
     prdSequence: 0,
     status: 0,
@@ -83,7 +78,7 @@ journey('a stop that was booked without an answer does not stand in its own way'
     await route.abort('connectionreset')
   })
   // more than half of what the line works on an empty day
-  await stopLine(planner, '600', inDays(60))
+  await stopLine(planner, '600', dayIn(60))
   await planner.see('没有收到答复，正在核对是否已经提交')
   await planner.page.unroute(address)
   await planner.setNetwork(true)
@@ -138,7 +133,10 @@ journey('the rest of a run goes to overtime once, and stays a run of its day', a
   await planner.tap('确定加班')
   await planner.see('已转')
   const rest = await (await office(plant.address)).read('/lg/lgMps2')
-  assert.deepEqual([text(new Date(rest.scheduleDay!)), rest.status, rest.finishedAmount], [text(new Date()), 0, 0])
+  assert.deepEqual(
+    [formatDate(new Date(rest.scheduleDay!)), rest.status, rest.finishedAmount],
+    [formatDate(new Date()), 0, 0],
+  )
   await planner.tap('返回')
   await planner.tap('排班管理')
   await planner.tap('公司')
@@ -181,7 +179,7 @@ journey('goods leave their place once, and the order is shipped', async plant =>
 journey('more is planned on a line that has the time, and not on one that cannot make it', async plant => {
   const planner = await plant.phone('planner')
   // the line has nothing to do yet
-  const day = inDays(40)
+  const day = dayIn(40)
   await planner.tap('工作')
   await planner.tap('生产计划')
   await planner.tap('计划补救')
@@ -210,7 +208,7 @@ journey('more is planned on a line that has the time, and not on one that cannot
     lineId: 22,
     lineName: '水泵总装线',
     scheduleAmount: 50,
-    scheduleDay: new Date(day).setHours(0, 0, 0, 0),
+    scheduleDay: day.getTime(),
     // 46 s for each, and 20 min of set-up
     scheduleLength: 3500,
     prdSequence: 1,

@@ -2,21 +2,12 @@ import assert from 'node:assert/strict'
 import { formatDate } from '../src/services/dates.ts'
 import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
+import { dayIn, pickDay } from './harness/days.ts'
 import { office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 
-/** Its midnight. In the evening nothing of today can be booked any more. */
-const tomorrow = () => {
-  const now = new Date()
-  return new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1)
-}
-const showTomorrow = async (phone: Phone) => {
-  const day = tomorrow()
-  await phone.tap('会议日期')
-  for (const number of [`${day.getFullYear()}年`, `${day.getMonth() + 1}月`, `${day.getDate()}日`])
-    await phone.page.getByText(number, { exact: true }).tap()
-  await phone.tap('确定')
-}
+const tomorrow = () => dayIn(1)
+const showTomorrow = (phone: Phone) => pickDay(phone, '会议日期', tomorrow())
 const openBooking = async (phone: Phone) => {
   await phone.tap('工作')
   await phone.tap('预定会议室')

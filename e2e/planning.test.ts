@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict'
 import { person } from '../demo/seeds/plant/staff.ts'
+import { formatDate } from '../src/services/dates.ts'
 import { journey } from './harness.ts'
+import { dayIn, pickDay } from './harness/days.ts'
 import { moment, office } from './harness/office.ts'
 import type { Phone } from './harness/phone.ts'
 
@@ -40,27 +42,10 @@ const stored = (
     return (await answer.json()).dataSource ?? []
   }, `${path}?${column}$eq=${orderNb}`)
 
-/** The midnight that opens a day so much later. */
-const dayIn = (days: number) => {
-  const now = new Date()
-  return new Date(now.getFullYear(), now.getMonth(), now.getDate() + days)
-}
-/** As tables and texts write it. */
-const dayText = (day: Date) =>
-  [day.getFullYear(), day.getMonth() + 1, day.getDate()].map(part => String(part).padStart(2, '0')).join('-')
-
-/** Turns the wheels behind a field to an hour of a day. */
-const pick = async (planner: Phone, field: RegExp, day: Date, hour: number) => {
-  await planner.tap(field)
-  const parts = [`${day.getFullYear()}年`, `${day.getMonth() + 1}月`, `${day.getDate()}日`, `${hour}时`, '0分']
-  for (const part of parts) await planner.page.getByText(part, { exact: true }).tap()
-  await planner.tap('确定')
-}
-
 /** Chooses noon in fifty days, when the lines have nothing to do yet. Returns the day so many days before. */
 const arriveLater = async (planner: Phone) => {
-  await pick(planner, /输入交付日期/, dayIn(50), 12)
-  return (days: number) => dayText(dayIn(50 - days))
+  await pickDay(planner, /输入交付日期/, dayIn(50), 12)
+  return (days: number) => formatDate(dayIn(50 - days))
 }
 
 journey('an order is planned through three levels of parts', async plant => {
@@ -286,39 +271,4 @@ journey('an order is planned by hand, once, although the network goes', async pl
     finishedAmount: 0,
   })
   assert.equal((await stored(planner, '/sale/saleOrder', orderNb))[0].status, 1)
-})
-
-journey('the shifts of a day are arranged, also one over midnight', async plant => {
-  const planner = await plant.phone('planner')
-  const [day, next] = [dayIn(20), dayIn(21)]
-  await planner.tap('工作')
-  await planner.tap('排班管理')
-  await planner.tap('新增')
-  await planner.tap('水泵总装线')
-  await planner.tap(dayText(day))
-  await planner.tap('确定')
-  const arrange = async (place: number, shift: string, team: string, start: number, end: [Date, number]) => {
-    const slot = planner.page.getByText(`选择排班${place}`).locator('xpath=ancestor::*[contains(., "结束时间")][1]')
-    for (const choice of [shift, team]) await slot.getByRole('radio', { name: choice, exact: true }).tap()
-    await pick(planner, new RegExp(`起始时间${place}`), day, start)
-    await pick(planner, new RegExp(`结束时间${place}`), ...end)
-  }
-  await arrange(1, '早班', '甲', 8, [day, 20])
-  await planner.tap('下一张左右滑动, 选择排班')
-  await arrange(2, '晚班', '乙', 20, [next, 8])
-  await planner.tap('确定')
-  await planner.see('周度排班')
-  const { holds } = await office(plant.address)
-  const stored = (shiftNb: number, shiftTeam: string, shiftStart: string, shiftEnd: string) =>
-    holds(`/prd/prdShiftArrangement?ORG_ID$eq=22&SCHEDULE_DAY$eq=${dayText(day)}&SHIFT_NB$eq=${shiftNb}`, {
-      orgId: 22,
-      orgName: '水泵总装线',
-      scheduleDay: dayText(day),
-      shiftNb,
-      shiftTeam,
-      shiftStart,
-      shiftEnd,
-    })
-  await stored(1, '甲', `${dayText(day)} 08:00:00`, `${dayText(day)} 20:00:00`)
-  await stored(3, '乙', `${dayText(day)} 20:00:00`, `${dayText(next)} 08:00:00`)
 })

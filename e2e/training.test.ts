@@ -1,19 +1,9 @@
 import { person } from '../demo/seeds/plant/staff.ts'
 import { journey } from './harness.ts'
+import { dayIn, pickDay } from './harness/days.ts'
 import { moment, office } from './harness/office.ts'
-import type { Phone } from './harness/phone.ts'
 
 const subject = '叉车驾驶'
-
-/** In the evening no room can be booked for today any more. */
-const showTomorrow = async (phone: Phone) => {
-  const now = new Date()
-  const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1)
-  await phone.tap('会议日期')
-  for (const number of [`${day.getFullYear()}年`, `${day.getMonth() + 1}月`, `${day.getDate()}日`])
-    await phone.page.getByText(number, { exact: true }).tap()
-  await phone.tap('确定')
-}
 
 journey('what somebody is to learn becomes a training, which is held, graded and talked about', async plant => {
   const { add, holds, read } = await office(plant.address)
@@ -66,7 +56,7 @@ journey('what somebody is to learn becomes a training, which is held, graded and
   await lecturer.see('暂无待召开的会议')
   await lecturer.tap('新建会议')
   await lecturer.tap('教室培训')
-  await showTomorrow(lecturer)
+  await pickDay(lecturer, '会议日期', dayIn(1))
   await lecturer.type('会议主题', '叉车理论课')
   await lecturer.tap('精益会议室')
   await lecturer.tap('18:00~18:30')
