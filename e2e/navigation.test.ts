@@ -60,8 +60,18 @@ journey('after an update a screen whose file is gone offers the newer app', asyn
   await phone.tap('人事档案')
   await phone.see('页面无法显示，请检查网络后重试')
   const newer = '<script src="/_expo/static/js/web/index-newer.js"></script>'
-  await page.route(page.url(), route => route.fulfill({ body: newer }))
+  let tell = () => {}
+  const told = new Promise<void>(resolve => (tell = resolve))
+  await page.route(page.url(), async route => {
+    await told
+    await route.fulfill({ body: newer })
+  })
+  const question = page.waitForRequest(page.url())
   await phone.tap('重试')
+  await question
+  // or it would turn into another button under the finger
+  await phone.unsee('重试')
+  tell()
   await phone.see(/应用已更新/)
   await page.unrouteAll()
   await phone.tap('重新载入')

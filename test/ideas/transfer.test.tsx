@@ -48,12 +48,13 @@ test.each([
 ])('a transfer of "%s"', async (amount, expected) => {
   backend(({ method }) =>
     method === 'GET'
-      ? { code: 200, dataSource: [{ id: 1, totalCents: 100 }] }
+      ? { code: 200, dataSource: [{ id: 1, totalCents: 100, realName: '周国栋' }] }
       : { res: Number(amount) > 100 ? '余额不足' : 'success' },
   )
   await render(<ConfirmTransfer params={{ userId: 8, realName: '赵海涛', toAccount: 'store' }} />)
   await fireEvent.changeText(screen.getByLabelText('转账数额'), amount)
   await fireEvent.press(screen.getByText('确认转账'))
   await waitFor(() => expect(happened).toEqual([expected]))
-  expect(writes()).toHaveLength(Array.isArray(expected) ? 1 : 0)
+  const transfer = { from: 7, to: 8, amount, fromName: '周国栋', toName: '赵海涛' }
+  expect(writes()).toMatchObject(Array.isArray(expected) ? [{ body: transfer }] : [])
 })

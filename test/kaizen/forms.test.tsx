@@ -3,10 +3,12 @@ import { OverlayHost } from '../../src/components/OverlayHost'
 import { dispatch } from '../../src/models'
 import { CollectCents } from '../../src/screens/kaizen/CollectCents'
 import { EditBasic } from '../../src/screens/kaizen/EditBasic'
+import { NewCI } from '../../src/screens/kaizen/NewCI'
 import { nothing, queryOf } from '../../src/screens/kaizen/ProjectFilter'
 import { ProjectList } from '../../src/screens/kaizen/ProjectList'
 import { EditMeasure } from '../../src/screens/kaizen/stageEditors'
 import { Score } from '../../src/screens/kaizen/Score'
+import { setTopLevelNavigator } from '../../src/services/navigation'
 import { backend, sent, signIn, writes } from '../backend'
 
 beforeAll(signIn)
@@ -19,6 +21,18 @@ test('a text of a project can be rewritten, but not cleared', async () => {
   await fireEvent.changeText(screen.getByLabelText('控制'), '第6周')
   await fireEvent.press(screen.getByText('保存'))
   expect(writes().map(({ body }) => body)).toEqual([{ id: 7, msControl: '第6周' }])
+})
+
+test('who comes back from the invitations changes his regular meeting', async () => {
+  backend(({ method }) => ({ code: 200, savedId: method === 'POST' ? 5 : undefined, dataSource: [{ id: 7 }] }))
+  setTopLevelNavigator({ navigate: jest.fn(), goBack: jest.fn() })
+  await dispatch({ type: 'login/save', payload: { userId: 7 } })
+  await render(<NewCI params={undefined} />)
+  for (const label of ['例会标题:', '例会简介', '目标:', '范围:', '范围:']) {
+    await fireEvent.changeText(screen.getByLabelText(label), `${label} ${writes().length}`)
+    await fireEvent.press(screen.getByText('提交'))
+  }
+  await waitFor(() => expect(writes()).toMatchObject([{ method: 'POST' }, { method: 'PUT', body: { id: 5 } }]))
 })
 
 test('a regular meeting is settled for the department of its leader', async () => {

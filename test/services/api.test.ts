@@ -1,4 +1,4 @@
-import { isTold, paged, queryText, save } from '../../src/services/api'
+import { isTold, paged, queryText, readAll, save } from '../../src/services/api'
 import { backend } from '../backend'
 
 test.each([
@@ -32,6 +32,14 @@ test.each([
 ])('a list is asked for, %j comes, and callers see %j', async (answer, seen) => {
   backend(() => answer)
   expect(await paged('/a')()).toEqual(seen)
+})
+
+test.each([
+  [1, [{ id: 1 }]],
+  [2, null],
+])('of %s pages the first one tells %j about an amount in all of them', async (pages, told) => {
+  backend(() => ({ code: 200, page: { records: [{ id: 1 }], current: 1, pages } }))
+  expect(await readAll({ path: '/a', isPaged: true }, {})).toEqual(told)
 })
 
 test.each([
