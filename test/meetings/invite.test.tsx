@@ -2,10 +2,13 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { InviteMeeting } from '../../src/screens/meetings/InviteMeeting'
 import { setTopLevelNavigator } from '../../src/services/navigation'
+import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent, signIn } from '../backend'
 
 test('each chosen person is invited once, by the account, and after a failure only the rest', async () => {
   signIn()
+  const toasts: string[] = []
+  setToastDisplay(text => void toasts.push(text))
   const goBack = jest.fn()
   setTopLevelNavigator({ navigate: jest.fn(), goBack })
   const lists: Record<string, object[]> = {
@@ -41,6 +44,12 @@ test('each chosen person is invited once, by the account, and after a failure on
   await fireEvent.press(screen.getByText('确定'))
   expect(screen.getByText('已选择的接收人: 2人 (组外)')).toBeOnTheScreen()
 
+  // it was cancelled meanwhile
+  lists.kaizenMeeting = [{ id: 25, status: 3 }]
+  await fireEvent.press(screen.getByText('发出邀请'))
+  await waitFor(() => expect(toasts).toEqual(['已由他人处理，请返回后重新打开']))
+  expect(invited()).toEqual([])
+  lists.kaizenMeeting = [{ id: 25, status: 1 }]
   await fireEvent.press(screen.getByText('发出邀请'))
   await waitFor(() => expect(invited().map(({ inviteeId }) => inviteeId)).toEqual([1001, '1002', 1003]))
   expect(invited()[0]).toEqual({
