@@ -1,5 +1,6 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
+import { NewCusComplaint } from '../../src/screens/planning/complaints'
 import { CreatOrder } from '../../src/screens/planning/CreatOrder'
 import { HandPrdPlan } from '../../src/screens/planning/HandPrdPlan'
 import { EditOrder, SaleOrderDetail } from '../../src/screens/planning/orders'
@@ -150,4 +151,23 @@ test('a price is shown and typed in yuan, and stored in thousandths', async () =
   await fireEvent.changeText(price, '310.25')
   await fireEvent.press(screen.getByText('保存'))
   await waitFor(() => expect(writes().map(({ body }) => body)).toEqual([{ id: 7, unitPrice: 310_250 }]))
+})
+
+test('a complaint names the account of whoever answers for it', async () => {
+  backend(({ method }) => ({
+    code: 200,
+    dataSource: method === 'GET' ? [{ id: 302, userId: 1002, realName: '李晓燕' }] : undefined,
+  }))
+  await render(
+    <>
+      <NewCusComplaint />
+      <OverlayHost />
+    </>,
+  )
+  await fireEvent.press(screen.getAllByText('选择').at(-1)!)
+  await fireEvent.changeText(screen.getByLabelText('科目名称关键字'), '晓')
+  await fireEvent.press(screen.getByText('搜索'))
+  await fireEvent.press(await screen.findByText('李晓燕'))
+  await fireEvent.press(screen.getByText('确定'))
+  await waitFor(() => expect(writes()).toMatchObject([{ body: { responder: '李晓燕', responderId: 1002, status: 0 } }]))
 })
