@@ -16,6 +16,7 @@ jest.mock('../../src/platform/keyValue', () => {
 
 type App = typeof import('../../src/components/saving/acts') &
   typeof import('../../src/components/saving/aftermath') &
+  typeof import('../../src/components/saving/credit') &
   typeof import('../../src/components/saving/truth') &
   typeof import('../../src/services/operations/warehouse') &
   typeof import('../../src/services/operations/equipment') &
@@ -24,7 +25,8 @@ type App = typeof import('../../src/components/saving/acts') &
   typeof import('../../src/services/operations/planning') &
   typeof import('../../src/services/operations/talent') &
   typeof import('../../src/services/session') &
-  typeof import('../../src/models')
+  typeof import('../../src/models') &
+  Pick<typeof import('../../src/screens/station/deliveries'), 'draw'>
 
 /** An app that has just been started, or another tab of the browser. */
 const start = () => {
@@ -33,6 +35,7 @@ const start = () => {
     app = {
       ...require('../../src/components/saving/acts'),
       ...require('../../src/components/saving/aftermath'),
+      ...require('../../src/components/saving/credit'),
       ...require('../../src/components/saving/truth'),
       ...require('../../src/services/operations/warehouse'),
       ...require('../../src/services/operations/equipment'),
@@ -42,6 +45,7 @@ const start = () => {
       ...require('../../src/services/operations/talent'),
       ...require('../../src/services/session'),
       ...require('../../src/models'),
+      draw: require('../../src/screens/station/deliveries').draw,
     }
   })
   return app
@@ -297,6 +301,23 @@ test.each([
   expect(stored()).toEqual([2, stock, 1])
   const asked = { message: `“齿轮 5件 入库”提交后没有收到答复。${figures}是否已经记入？` }
   expect(mockAsk.mock.calls).toMatchObject(figures ? [[asked]] : [])
+})
+
+const finder = { userId: 7, employeeName: '刘敏', department: '物流部', cents: 5, type: 2, record: '采纳' } as const
+test.each([
+  ['the material of a train', () => app.draw({ materialNb: '30131', amount: 5 }, async () => true), '库存', -5],
+  ['the points for a finding', () => app.act('采纳', app.creditOf(finder)), '积分', 5],
+])('late, a colleague may have booked the same of %s', async (_, send, called, by) => {
+  const points = db.table('/kaizen/kaizenCents')
+  points.insert({ userId: 7, totalCents: 50 })
+  weather = 'cut off before it arrived'
+  expect(await press(send)).toBe('waits')
+  colleague(by)
+  points.update({ userId: 7 }, { totalCents: 50 + by })
+  weather = 'fine'
+  await wait(4)
+  const figures = `${called}原为 50，现为 ${50 + by}。`
+  expect(mockAsk.mock.calls).toMatchObject([[{ message: expect.stringContaining(figures) }]])
 })
 
 test.each(['request lost', 'answer lost'] as const)(
