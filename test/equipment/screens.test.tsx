@@ -8,6 +8,7 @@ import { NewEquList } from '../../src/screens/equipment/machines'
 import { NewEquPart } from '../../src/screens/equipment/machineParts'
 import { PutEcPlan } from '../../src/screens/equipment/PutEcPlan'
 import { PutEquSys } from '../../src/screens/equipment/systems'
+import { noonOf } from '../../src/services/dates'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, signIn, writes } from '../backend'
@@ -58,7 +59,7 @@ test('a plan is moved to another day, and keeps its owner and the check-in of a 
   await waitFor(() => expect(navigate).toHaveBeenCalledWith('EquipmentCare', undefined))
   const body = writes()[0].body as Required<CarePlan>
   expect(Object.keys(body)).toEqual(['id', 'ecDay', 'ecStart', 'ecEnd'])
-  expect(new Date(body.ecDay!).toDateString()).toBe(now.toDateString())
+  expect(body.ecDay).toBe(noonOf(now))
   expect(new Date(body.ecStart!).getTime() - now.getTime()).toBeLessThan(60_000)
 })
 
