@@ -28,4 +28,4 @@ export const backend = (reply: (request: Sent) => unknown = () => ({ code: 200 }
 }
 
 /** Without a token no request would leave the phone, and what was begun belongs to its user. */
-export const signIn = () => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200, userId: 1 })
+export const signIn = (userId = 1) => saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200, userId })

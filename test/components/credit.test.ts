@@ -1,12 +1,8 @@
 import { act } from '../../src/components/saving/acts'
 import { creditOf } from '../../src/components/saving/credit'
-import { storage } from '../../src/services/storage'
 import { backend, signIn } from '../backend'
 
-beforeAll(() => {
-  signIn()
-  storage.save('userId', 7)
-})
+beforeAll(() => signIn())
 
 const credit = {
   userId: 7,

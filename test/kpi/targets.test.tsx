@@ -8,13 +8,12 @@ import { EditKpiRevise, SubKpiAssList } from '../../src/screens/kpi/staffResults
 import { EditSubKpiTarget, NewSubKpiTarget } from '../../src/screens/kpi/staffTargets'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { putKpiAssRes, putKpiAssSub, updateKpiStatus } from '../../src/services/operations/kpi'
-import { saveToken } from '../../src/services/storage'
-import { backend, sent, writes } from '../backend'
+import { backend, sent, signIn, writes } from '../backend'
 import { me, startPlant } from '../plant'
 
 beforeAll(() => {
   jest.spyOn(console, 'warn').mockImplementation()
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200, userId: 1 })
+  signIn()
 })
 
 const press = (text: string) => fireEvent.press(screen.getByText(text))

@@ -10,7 +10,6 @@ beforeEach(() => {
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] })
   jest.spyOn(console, 'warn').mockImplementation()
   storage.save('acts', [])
-  storage.save('userId', 3)
   signIn()
 })
 

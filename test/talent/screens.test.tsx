@@ -4,13 +4,12 @@ import { dispatch } from '../../src/models'
 import { CompetencyPreAssessment, CompetencySelfAssessment } from '../../src/screens/talent/claims'
 import { CompetencyDemandDetail } from '../../src/screens/talent/demands'
 import { NewPromotionApplication, PromotionApplicationDetail } from '../../src/screens/talent/promotions'
-import { saveToken } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
-import { backend, writes } from '../backend'
+import { backend, signIn, writes } from '../backend'
 
 const toasts: string[] = []
 beforeAll(() => {
-  saveToken({ access_token: 'a', refresh_token: 'r', expires_in: 7200, userId: 7 })
+  signIn(7)
   setToastDisplay(text => void toasts.push(text))
   dispatch({ type: 'login/save', payload: { userId: 7 } })
 })
