@@ -18,24 +18,18 @@ interface TaskCardProps {
 export const TaskCard = ({ info, pageNb, deleteTask, editTask }: TaskCardProps) => (
   <View style={[card, styles.card]}>
     <View style={styles.facts}>
-      <CardText room={2} label="问题描述">
-        {info.problem || '暂无描述'}
-      </CardText>
-      <CardText room={2} label="原因分析">
-        {info.why || '暂无分析'}
-      </CardText>
-      <CardText room={2} label="行动措施">
-        {info.action || '暂无措施'}
-      </CardText>
-      <CardText room={2} label="行动责任">
-        {info.owner}
-      </CardText>
-      <CardText room={2} label="截止日期">
-        {formatDateTime(info.deadline)}
-      </CardText>
-      <CardText room={2} label="完成状态">
-        {labelOf(taskStatuses, info.taskStatus)}
-      </CardText>
+      {Object.entries({
+        问题描述: info.problem || '暂无描述',
+        原因分析: info.why || '暂无分析',
+        行动措施: info.action || '暂无措施',
+        行动责任: info.owner,
+        截止日期: formatDateTime(info.deadline),
+        完成状态: labelOf(taskStatuses, info.taskStatus),
+      }).map(([label, text]) => (
+        <CardText key={label} label={label} room={2}>
+          {text}
+        </CardText>
+      ))}
     </View>
     <CardActions
       actions={[

@@ -64,7 +64,7 @@ interface NewTargetProps {
   /** The position of the person whose target it is: only who runs a department shares targets with it. */
   position: string | null | undefined
   orgIdOf: OrgIdOf
-  /** Stores it for whose it is. */
+  /** The step that stores it for the person whose it is. */
   storing: (target: Draft<EmployeeTarget>) => Promise<Step | undefined> | Step | undefined
   refreshes: RefreshEvent
 }

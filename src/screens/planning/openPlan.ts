@@ -1,5 +1,5 @@
-import { act, onlyIf, savedBy, step, still } from '../../components/kit'
-import { readRows } from '../../models'
+import { onlyIf, savedBy, step, still, type Step } from '../../components/kit'
+import { readRows, type Sight } from '../../models'
 import { sameId } from '../../records/fields'
 import type { MpsRow, SalesOrder } from '../../records/planning'
 import { removeLfs, removeMps } from '../../services/operations/planning'
@@ -36,7 +36,7 @@ export const replacing = (orderNb: SalesOrder['orderNb'], runs: readonly MpsRow[
 }
 
 /** Plans the first run, at this place among all steps, and what goes with it, unless a colleague has done so meanwhile. */
-export const planOnce = (isOpen: ReturnType<typeof still>, at: number, [run, ...others]: Parameters<typeof act>[1]) => [
+export const planOnce = (isOpen: Sight, at: number, [run, ...others]: readonly (Step | undefined)[]) => [
   ...onlyIf(isOpen, run),
   ...onlyIf(still('mps', { ID$eq: savedBy(at) }, [{ id: savedBy(at) }]), ...others),
 ]

@@ -123,7 +123,7 @@ export function BorrowConfirm({ params: { materialNb, id } }: ScreenProps<'Borro
       [
         ...(id ? [step(putTjFlow, { id, isBorrow: 3 })] : []),
         ...(held ? [] : [step(putTjFlow, loan)]),
-        // late, he may have given it back
+        // held up till then, he may have given it back
         ...onlyIf(
           still('tjFlow', { ID$eq: own.id }, [own], 'isBorrow'),
           step(updateTjInventory, { materialNb, locaStatus: 2 }),
@@ -176,7 +176,7 @@ export function TJReturn() {
     })
     if (!shelf) return
     const book = async () => {
-      // late, somebody else may have taken it from the shelf again
+      // held up till then, somebody else may have taken it from the shelf again
       const isBack = still('tjFlow', { MATERIAL_NB$eq: materialNb, IS_BORROW$eq: 1 }, [])
       const store = step(updateTjInventory, { materialNb, locaStatus: 1 })
       return act(`${materialName} 归还`, [step(putTjFlow, { id, isBorrow: 0 }), ...onlyIf(isBack, store)], {
