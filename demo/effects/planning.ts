@@ -128,6 +128,13 @@ const refuseEnded = (db: Db, orderNb: MpsRow['orderNb']) => {
 }
 
 export const planning: Effects = {
+  /** Plan and purchases hang on the number: of two planners who enter an order at the same moment only one may. */
+  'POST /sale/saleOrder': ({ db, body, next }) => {
+    const { orderNb } = body as MpsRow
+    if (orderNb && db.table('/sale/saleOrder').find(order => order.orderNb === orderNb && order.status !== 3))
+      throw new Refusal('订单编号已存在')
+    return next()
+  },
   'PUT /sale/saleOrder': unless(
     '/sale/saleOrder',
     ({ status, paymentStatus }, moves) =>

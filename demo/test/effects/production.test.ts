@@ -143,10 +143,12 @@ test('what may be there only once is refused with the reason, and can still be c
   const teamArr = JSON.stringify([{ memberId, memberName }])
   const number = { purOrderNb: 'CG-1' }
   await send('POST', '/pur/purOrder', number)
+  const { orderNb } = (await get('/sale/saleOrder?STATUS$eq=0')).dataSource[0]
   for (const [path, record, reason] of [
     ['/prd/prdWrt', { lineId: 22, shifts: 1 }, '该产线已有班制，请修改原有班制'],
     ['/hr/orgTeam', { orgId, orgName, teamName, teamArr }, `${memberName}已在该班组`],
     ['/pur/purOrder', number, '订单编号 CG-1 已被使用'],
+    ['/sale/saleOrder', { orderNb }, '订单编号已存在'],
   ] as const)
     assert.equal((await send('POST', path, record)).msg, reason)
   const [shift] = (await get('/prd/prdWrt?LINE_ID$eq=22')).dataSource
