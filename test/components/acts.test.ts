@@ -344,6 +344,23 @@ test('a colleague who has gone on with a delivery meanwhile has also put it on t
   expect(stored()).toEqual([2, 55, 1])
 })
 
+test('of two who put a delivery on the shelf at the same moment one does, though the other gets no answer', async () => {
+  const send = globalThis.fetch
+  globalThis.fetch = (url, init) => {
+    if (init?.method === 'PUT') {
+      globalThis.fetch = send
+      db.table('/lg/lgRmFlow').update({ id: 1 }, { status: 2 })
+      colleague(5)
+    }
+    return send(url, init)
+  }
+  forecast = ['answer lost', 'fine']
+  mockAsk.mockResolvedValue(2)
+  await press(() => shelve(false))
+  expect(stored()).toEqual([2, 55, 1])
+  expect(mockAsk.mock.calls).toMatchObject([[{ message: expect.stringContaining('库存原为 50，现为 55。') }]])
+})
+
 test.each([
   ['goes on', false, [5, 60, 7], 200],
   ['leaves out what a colleague has made pointless', true, [5], 200],

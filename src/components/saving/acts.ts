@@ -49,7 +49,7 @@ const settle = async (act: Act, next: Step, isEarlier: boolean): Promise<Answer 
   if (!('figures' in finding)) {
     // as after an answer, his old screens know no more than those of others
     forget(next)
-    act.isShared ||= isLate && !place && isHarmless(next)
+    act.isShared ||= !place && isHarmless(next)
     return finding
   }
   // only who stands there can tell his own from what others have booked

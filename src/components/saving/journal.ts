@@ -21,7 +21,7 @@ export interface Act {
   isSent?: boolean
   /** An answer got lost: its user may not know that it is done, and do it again. */
   wasLost?: boolean
-  /** Its first step was found so late that a colleague may have done it, and all that follows. */
+  /** Its first step was found done without an answer: a colleague may have done it, and all that follows. */
   isShared?: boolean
   /** Somebody else has done a part of it. */
   isPartly?: boolean
