@@ -1,6 +1,5 @@
 import { render, screen, fireEvent, waitFor } from '@testing-library/react-native'
 import { IdleConfirm } from '../../src/screens/planning/board/stops'
-import { storage } from '../../src/services/storage'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent, signIn } from '../backend'
 
@@ -9,7 +8,6 @@ jest.mock('../../src/components/ask', () => ({ ask: async () => 0 }))
 const toast = jest.fn()
 beforeAll(() => {
   signIn()
-  storage.save('userId', 7)
   setToastDisplay(toast)
 })
 
