@@ -123,15 +123,18 @@ test.each([
   },
 )
 
-test('no piece is made of a rest that was moved since the last one', async () => {
+test.each([
+  ['moved', { status: 3 }, '该计划的剩余数量已转移'],
+  ['cancelled', undefined, '该计划已取消'],
+])('no piece is made of a rest that was %s since the last one', async (_, change, shown) => {
   const run = { id: 5, materialNb: 'P', scheduleAmount: 10, finishedAmount: 3, isFg: 1 }
   const setUp = { prdWi: [{ id: 1, ct: 40 }], prdProductLineInfo: [{ id: 1, fstWipRatio: 1 }] }
   plant({ lgMps2: [run], ...setUp })
   const { unmount } = await render(<Production params={run} />)
   await screen.findByText('开始')
-  plant({ lgMps2: [{ ...run, status: 3 }], ...setUp })
+  plant({ lgMps2: change ? [{ ...run, ...change }] : [], ...setUp })
   await press('开始')
-  expect(await screen.findByText('该计划的剩余数量已转移')).toBeOnTheScreen()
+  expect(await screen.findByText(shown)).toBeOnTheScreen()
   expect(writes()).toEqual([])
   await unmount()
 })

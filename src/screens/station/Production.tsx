@@ -67,7 +67,9 @@ export function Production({ params: plan = {} }: ScreenProps<'Production'>) {
   const missing = [...(instruction || instructions.busy || instructions.failed ? [] : ['作业指导书']), ...lacking].join(
     '、',
   )
-  const hint = !!missing && <Text style={styles.hint}>{`缺少该产品的${missing}`}</Text>
+  const isCancelled = record && !run && !loading.busy && !loading.failed
+  const why = isCancelled ? '该计划已取消' : missing && `缺少该产品的${missing}`
+  const hint = !!why && <Text style={styles.hint}>{why}</Text>
 
   const [isTraced, setIsTraced] = useState(false)
   const { width } = useWindowDimensions()
