@@ -13,33 +13,26 @@ interface DataTableProps<R> {
 
 /** Many short values side by side; a record with more to say is a card. */
 export const DataTable = <R,>({ rows, columns, onPress }: DataTableProps<R>) => {
+  // a row that lacks a number keeps its place free
+  const aligned = columns.map(
+    ([, cell], index) => index > 0 && rows.some(row => typeof cell(row) === 'number') && styles.number,
+  )
   const cells = (row: R) =>
-    columns.map(([title, cell, width = 1], index) => {
-      const value = cell(row)
-      return (
-        <Text
-          key={title}
-          // in a narrow column a larger number would go on in the next line, and read as two
-          {...boxed}
-          style={[styles.cell, { flex: width }, index > 0 && typeof value === 'number' && styles.number]}
-        >
-          {value}
-        </Text>
-      )
-    })
+    columns.map(([title, cell, width = 1], index) => (
+      <Text
+        key={title}
+        // in a narrow column a larger number would go on in the next line, and read as two
+        {...boxed}
+        style={[styles.cell, { flex: width }, aligned[index]]}
+      >
+        {cell(row)}
+      </Text>
+    ))
   return (
     <View>
       <View style={styles.row}>
-        {columns.map(([title, cell, width = 1], index) => (
-          <Text
-            key={title}
-            {...boxed}
-            style={[
-              styles.head,
-              { flex: width },
-              index > 0 && rows.length > 0 && typeof cell(rows[0]) === 'number' && styles.number,
-            ]}
-          >
+        {columns.map(([title, , width = 1], index) => (
+          <Text key={title} {...boxed} style={[styles.head, { flex: width }, aligned[index]]}>
             {title}
           </Text>
         ))}
