@@ -86,8 +86,11 @@ function MyTaskCard({ task: listed }: { task: KaizenTask }) {
     if (answer) setOwn({ listed, task: { ...task, ...change } })
     return answer
   }
+  // the list below a dialog does not tell which of its tasks that is about
+  const subject = task.action || task.problem || undefined
   const refuse = async () => {
-    const isSure = async () => (await ask({ title: '确定拒绝此次任务？', buttons: ['取消', '确定'] })) === 1
+    const isSure = async () =>
+      (await ask({ title: '确定拒绝此次任务？', message: subject, buttons: ['取消', '确定'] })) === 1
     // as long as it has not worked, the question stands there again
     while (await isSure()) if (await send({ taskStatus: 7 })) return
   }
@@ -133,6 +136,7 @@ function MyTaskCard({ task: listed }: { task: KaizenTask }) {
         }
       />
       <Overlay visible={open === 'progress'} onClose={close} place="center">
+        {subject && <Text style={styles.subject}>{subject}</Text>}
         <View style={styles.stepper}>
           <Step icon="minus" label="减少" enabled={progress > 0.01} onPress={() => step(-1)} />
           <Text style={styles.value}>{inPercent(progress)}%</Text>
@@ -188,6 +192,7 @@ const styles = StyleSheet.create({
   time: { paddingHorizontal: sizes.gap, fontSize: sizes.tiny, lineHeight: 18, color: colors.faint },
   state: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: sizes.gap },
   label: { minHeight: sizes.touch, flexDirection: 'row', alignItems: 'center' },
+  subject: { padding: sizes.edge, paddingBottom: 0, textAlign: 'center', fontSize: sizes.text, color: colors.label },
   stepper: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', padding: 20 },
   step: { width: 60, height: 60, alignItems: 'center', justifyContent: 'center' },
   value: { minWidth: 100, textAlign: 'center', fontSize: 28, color: colors.text, fontVariant: ['tabular-nums'] },
