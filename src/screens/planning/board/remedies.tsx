@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../../components/Button'
 import {
   InfoRow,
@@ -182,11 +182,16 @@ export function NewRescheduleConfirm({ params: remedy }: ScreenProps<'NewResched
           unit="M"
         />
       )}
-      {times && !fits && <RadioRow label="" choices={hours} value={extraWork} onChange={setExtraWork} />}
+      {times && !fits && (
+        <View style={styles.hours}>
+          <RadioRow label="" choices={hours} value={extraWork} onChange={setExtraWork} />
+        </View>
+      )}
     </Page>
   )
 }
 
 const styles = StyleSheet.create({
   fault: { padding: sizes.edge, fontSize: sizes.text, lineHeight: 22, color: colors.red },
+  hours: { marginTop: sizes.gap },
 })
