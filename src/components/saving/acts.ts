@@ -216,8 +216,7 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
   if (isMeant || !succeeded(answer) || one.steps.every(isHarmless)) return answer
   const state = await lookFirst(one.steps[0]!, restsOn)
   // another one can't be added, and this one is there
-  if (isLate(state === 'same' ? undefined : state)) return answer
-  if (state !== 'same') return state
+  if (state !== 'same') return isLate(state) ? answer : state
   const message = `“${name}”刚才已经提交过，并且已经记入。是否再记一次？`
   const isAnother = (await ask({ title: '请核对', message, buttons: ['不再记入', '再记一次'] })) === 1
   if (!isAnother) return answer

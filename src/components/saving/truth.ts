@@ -66,7 +66,7 @@ export const isHarmless = (step: Step) => !step.amount && !isNew(step)
 /** What will tell later whether a request has arrived; nothing when no answer came. */
 export const readBefore = async (step: Step): Promise<Before | undefined> => {
   if (step.amount) return readFigure(step.amount)
-  const rows = await readStored(step.path, isNew(step) ? {} : (step.of ?? {}), 1)
+  const rows = await readStored(step.path, {}, 1)
   return rows && { newest: (rows[0]?.id ?? 0) as Id }
 }
 
