@@ -70,8 +70,12 @@ export class Accounts {
     return this.#account(({ mobile }) => mobile === number)
   }
 
-  #accountOf({ username, userId }: Session) {
-    return this.#account(account => account.username === username && sameId(account.id, userId))
+  #accountOf({ username, userId, deviceId }: Session) {
+    const account = this.#account(one => one.username === username && sameId(one.id, userId))
+    if (!account || account.deviceId != null || !deviceId) return account
+    // A fresh plant does not know yet whose phone this is; a signed-out one has an empty text here
+    this.#db().table('/rbac/user').update({ id: account.id }, { deviceId })
+    return { ...account, deviceId }
   }
 
   #tokens(account: Account | undefined, deviceId: string, refreshToken?: string) {
@@ -121,11 +125,7 @@ export class Accounts {
   of(header: string | undefined) {
     const session = this.#read(/^bearer (\S+)$/i.exec(header ?? '')?.[1] ?? '', 'access')
     const account = session && this.#accountOf(session)
-    if (!account) return undefined
-    // A fresh plant does not know yet whose phone this is; a signed-out one has an empty text here
-    if (account.deviceId == null && session.deviceId)
-      this.#db().table('/rbac/user').update({ id: account.id }, { deviceId: session.deviceId })
-    return { user: account, phone: session.deviceId }
+    return account && { user: account, phone: session.deviceId }
   }
 
   /** By it a browser hears what is sent to its device: it cannot add a header to a stream. */

@@ -1,19 +1,21 @@
 import assert from 'node:assert/strict'
 import test from 'node:test'
+import { password } from '../seeds/accounts.ts'
+import { seeds } from '../seeds/index.ts'
 import { start } from './backend.ts'
 
 test('people and their phones stay signed in when the backend starts again', async () => {
   const client = 'app:key'
-  const secret = Buffer.from('kept between starts')
-  const before = await start(undefined, { client, secret })
+  const options = { client, secret: Buffer.from('kept between starts'), seeds, seed: 'plant' }
+  const before = await start(undefined, options)
   const signedIn = await before.app.request('/oauth/token', {
     method: 'POST',
     headers: { Authorization: `Basic ${btoa(client)}`, deviceId: 'phone-1' },
-    body: new URLSearchParams({ grant_type: 'password', username: 'leader', password: 'secret' }),
+    body: new URLSearchParams({ grant_type: 'password', username: 'leader', password }),
   })
   const { access_token, refresh_token } = (await signedIn.json()) as Record<string, string>
 
-  const after = await start(undefined, { client, secret })
+  const after = await start(undefined, options)
   after.as(access_token)
   assert.equal((await after.call('GET', '/rbac/user?USERNAME$eq=leader')).dataSource[0]?.deviceId, 'phone-1')
   assert.ok((await after.grant({ grant_type: 'refresh_token', refresh_token: refresh_token! })).access_token)

@@ -17,13 +17,18 @@ export const listenToPush = (listener: (message: PushMessage) => void, address: 
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions()
   let stream: EventSource
   let timer: ReturnType<typeof setTimeout>
+  // a backend that has no such stream is not asked all day long
+  let pause = 60_000
   const open = () => {
     // it can carry no token: the cookies tell who listens
     stream = new EventSource(`${address}?${new URLSearchParams({ timeZone })}`, { withCredentials: true })
+    stream.onopen = () => {
+      pause = 3000
+    }
     stream.onmessage = ({ data }) => listener(JSON.parse(data))
     // a browser tries again by itself, but not once a proxy has answered in place of a backend that restarts
     stream.onerror = () => {
-      if (stream.readyState === EventSource.CLOSED) timer = setTimeout(open, 3000)
+      if (stream.readyState === EventSource.CLOSED) timer = setTimeout(open, pause)
     }
   }
   open()

@@ -25,7 +25,6 @@ const employ = (db: Db, members: Person[]) => {
       mobile: member.mobile,
       email: `${member.account}@example.com`,
       accountNonLocked: true,
-      deviceId: '',
       employeeId: member.id,
     })),
   )
