@@ -30,8 +30,15 @@ export const putLayer = (layer: Layer) => {
 
 export const dropLayer = (key: number) => layers.set(layers.get().filter(layer => layer.key !== key))
 
+let visit = Math.random()
+/** Another one each time that a screen is shown, and after each start of the app. */
+export const visitNow = () => visit
+
 /** Called whenever another screen is shown. */
-export const leaveLayers = () => layers.get().forEach(({ leave }) => leave?.())
+export const leaveLayers = () => {
+  visit = Math.random()
+  layers.get().forEach(({ leave }) => leave?.())
+}
 
 /** What the back key does first. False when nothing lies above the screens. */
 export const closeTopLayer = () => {

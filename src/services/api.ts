@@ -14,7 +14,7 @@ import {
   type Write,
 } from './decisions'
 import { encode } from './encode'
-import { insist } from './insist'
+import { insist, readUser } from './insist'
 import { apiRequest } from './request'
 import { baseUrl } from './settings'
 
@@ -54,6 +54,8 @@ export interface Answer {
   name?: string
   /** Some of it is stored, and `msg` says what became of the rest. */
   isPartly?: boolean
+  /** Sends the rest once more. */
+  goOn?: () => Promise<Answer>
 }
 
 export interface ListAnswer<R> extends Answer {
@@ -69,7 +71,7 @@ export const isTold = <A extends Answer>(answer: A | undefined): answer is A =>
   answer?.code !== undefined && Number(answer.code) !== 401
 
 /** The backend could not answer: that says nothing of what it holds. */
-const isFault = ({ code }: Answer) => Number(code) >= 500
+export const isFault = ({ code }: Answer) => Number(code) >= 500 && Number(code) < 600
 
 /** The backend has said what it holds, or that there is nothing. */
 export const isKnown = <A extends Answer>(answer: A | undefined): answer is A => isTold(answer) && !isFault(answer)
@@ -249,7 +251,7 @@ const change = async <A = Answer>(write: Write | undefined, restsOn: readonly (o
   if (answer || !write.of) return answer
   // what rests on nothing may be repeated: who has no network is told so at once
   const look = () => hasArrived(write)
-  if (await (restsOn.length ? insist(look) : look())) return { code: 200 } as A
+  if (await (restsOn.length ? insist(look, await readUser()) : look())) return { code: 200 } as A
   // who has gone on meanwhile is told which one has not arrived
   const [record] = (await readRecordsOf(write)) ?? []
   return record && ({ name: nameOf(record) } as A)

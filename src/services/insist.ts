@@ -7,19 +7,18 @@ export const unheard = '没有收到答复，正在核对是否已经提交'
 
 export const pause = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds))
 
-/**
- * Asks until an answer comes; from the second time on others may have done something meanwhile. Whoever uses the phone
- * after somebody else has nothing to do with it: then it rests until he is back.
- */
-export const insist = async <T>(read: (isLate: boolean) => Promise<T | undefined>): Promise<T> => {
-  const soon = await read(false)
-  if (soon !== undefined) return soon
-  const user = await readUser()
-  showToast(unheard)
-  for (;;) {
-    await pause(3000)
-    if ((await readUser()) !== user) continue
-    const answer = await read(true)
+/** Whoever uses the phone after somebody else has nothing to do with what that one has begun: it rests until he is back. */
+export const waitFor = async (user: unknown) => {
+  while (user != null && String(await readUser()) !== String(user)) await pause(3000)
+}
+
+/** Asks until an answer comes to this user; from the second time on others may have done something meanwhile. */
+export const insist = async <T>(read: (isLate: boolean) => Promise<T | undefined>, user: unknown): Promise<T> => {
+  for (let isLate = false; ; isLate = true) {
+    const answer = await read(isLate)
     if (answer !== undefined) return answer
+    if (!isLate) showToast(unheard)
+    await pause(3000)
+    await waitFor(user)
   }
 }

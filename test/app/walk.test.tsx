@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native'
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native'
 import { createApp } from '../../demo/app'
 import { seeds } from '../../demo/seeds'
 import { basicData, work } from '../../src/app/hubs/entries'
@@ -51,10 +51,13 @@ const settle = () =>
   })
 
 const open = async (name: string) => {
-  // a question of the screen before
+  // a question of the screen before, and what has become of its record
   for (const later of screen.queryAllByText(/^(稍后再说|取消)$/)) await fireEvent.press(later)
+  for (const dialog of screen.queryAllByRole('dialog')) await fireEvent.press(within(dialog).getAllByRole('button')[0]!)
   await act(async () => (navigate as (name: string) => void)(name))
   await settle()
+  // what the last form has stored only in part
+  for (const no of screen.queryAllByText('放弃')) await fireEvent.press(no)
 }
 
 const press = async (label?: string) => {
@@ -99,6 +102,7 @@ test('a phone draws every screen that the tabs and hubs lead to, with its first 
 })
 
 test('a new record is stored once when the answer gets lost and the user presses again', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] })
   await signIn()
   const forms: string[] = []
   const twice: string[] = []
@@ -115,6 +119,8 @@ test('a new record is stored once when the answer gets lost and the user presses
       await settle()
       isCut = false
     }
+    // whatever the machine is busy with, the phone has found out what became of it
+    await act(async () => jest.advanceTimersByTimeAsync(10_000))
     if (stored.length) forms.push(name)
     // photos count only through the claim that names them
     const records = stored.filter(record => !record.startsWith('/hr/hrCompetencyEvidence'))

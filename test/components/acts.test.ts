@@ -26,7 +26,8 @@ type App = typeof import('../../src/components/saving/acts') &
   typeof import('../../src/services/operations/talent') &
   typeof import('../../src/services/session') &
   typeof import('../../src/models') &
-  Pick<typeof import('../../src/screens/station/deliveries'), 'draw'>
+  Pick<typeof import('../../src/screens/station/deliveries'), 'draw'> &
+  Pick<typeof import('../../src/components/overlays'), 'leaveLayers'>
 
 /** An app that has just been started, or another tab of the browser. */
 const start = () => {
@@ -46,6 +47,7 @@ const start = () => {
       ...require('../../src/services/session'),
       ...require('../../src/models'),
       draw: require('../../src/screens/station/deliveries').draw,
+      leaveLayers: require('../../src/components/overlays').leaveLayers,
     }
   })
   return app
@@ -125,7 +127,7 @@ const receive = (more: object = {}) => app.saveOnce(app.putRmFlow, { ...delivery
 const amounts = () => db.table('/lg/lgRmFlow').rows.map(({ recievedAmount }) => recievedAmount)
 
 test.each([false, true])(
-  'what is typed again after a lost answer is asked about, what differs is another one; app closed: %s',
+  'what is said again before its user knows what became of it is asked about, and only then; app closed: %s',
   async isClosed => {
     weather = 'cut off after it arrived'
     expect(await press(receive)).toBe('waits')
@@ -134,17 +136,15 @@ test.each([false, true])(
       jest.clearAllTimers()
       app = start()
     }
-    expect(await press(() => receive({ recievedAmount: 61 }))).toMatchObject({ code: 200 })
-    expect(mockAsk).not.toHaveBeenCalled()
-    mockAsk.mockResolvedValueOnce(0).mockResolvedValueOnce(1)
+    // what differs is another one
+    void receive({ recievedAmount: 61 })
+    mockAsk.mockResolvedValueOnce(0)
     expect(await press(receive)).toMatchObject({ code: 200, savedId: 2 })
     expect(amounts()).toEqual([5, 60, 61])
     expect(await press(receive)).toMatchObject({ code: 200 })
     expect(amounts()).toEqual([5, 60, 61, 60])
-    // who has said so once is not asked each time
-    expect(await press(receive)).toMatchObject({ code: 200 })
-    expect(amounts()).toEqual([5, 60, 61, 60, 60])
-    expect(mockAsk.mock.calls[0]).toMatchObject([{ message: expect.stringContaining('“CG-1”') }])
+    const message = '“CG-1”刚才已经提交过，并且已经记入。是否再记一次？'
+    expect(mockAsk.mock.calls).toMatchObject([[{ message }]])
   },
 )
 
@@ -268,6 +268,45 @@ test.each(['request lost', 'answer lost', 'fault', 'offline'] as const)(
   },
 )
 
+test('a password is never written down', async () => {
+  weather = 'cut off after it arrived'
+  void app.saveOnce(app.putUser, { username: 'zhao', password: 'geheim' })
+  await wait(4)
+  expect([...mockKept.values()].join()).not.toContain('geheim')
+})
+
+/** The app is closed in a dead spot, and started again after so many hours. */
+const startAfter = async (hours: number) => {
+  jest.clearAllTimers()
+  app = start()
+  weather = 'fine'
+  forecast = []
+  await wait(hours * 3600)
+  void app.goOn()
+  await wait(30)
+}
+
+test.each([
+  ['gives it up', 0, [5]],
+  ['wants it', 1, [5, 60]],
+])('what has never arrived waits at the next start for its user, who %s', async (_, choice, left) => {
+  weather = 'cut off before it arrived'
+  void receive()
+  await wait(4)
+  mockAsk.mockResolvedValueOnce(choice)
+  await startAfter(0.1)
+  expect(amounts()).toEqual(left)
+  expect(mockAsk.mock.calls[0]).toMatchObject([{ buttons: ['放弃', '重新提交'] }])
+})
+
+test('what is owed is done after a night as well', async () => {
+  forecast = ['fine', 'cut off before it arrived']
+  void shelve()
+  await wait(4)
+  await startAfter(10)
+  expect(stored()).toEqual([2, 55, 1])
+})
+
 const colleague = (by: number) => {
   const [place] = db.table('/lg/lgRmInventory').rows
   db.table('/lg/lgRmInventory').update({ id: 1 }, { currentInventory: place!.currentInventory! + by })
@@ -344,6 +383,18 @@ test('a colleague who has gone on with a delivery meanwhile has also put it on t
   expect(stored()).toEqual([2, 55, 1])
 })
 
+test('a colleague who has stored the same meanwhile has also stored what follows', async () => {
+  const { act, step, putRmFlow } = app
+  const rest = { ...delivery, recievedAmount: 7 }
+  weather = 'cut off before it arrived'
+  void act('CG-1 计划', [step(putRmFlow, delivery), step(putRmFlow, rest)])
+  await wait(4)
+  db.table('/lg/lgRmFlow').insertAll([{ ...delivery }, rest])
+  weather = 'fine'
+  await wait(20)
+  expect(amounts()).toEqual([5, 60, 7])
+})
+
 test('of two who put a delivery on the shelf at the same moment one does, though the other gets no answer', async () => {
   const send = globalThis.fetch
   globalThis.fetch = (url, init) => {
@@ -410,34 +461,76 @@ test.each([false, true])(
   },
 )
 
-test.each([
-  ['is refused, and he says it anew', 'refused', 5],
-  ['is held up by a fault, and follows as it was', 'fault', 3],
-] as const)('who presses again does only the rest that %s', async (_, bad, status) => {
+test.each(['refused', 'fault'] as const)('who presses again does only the rest, as he says it now: %s', async bad => {
   const { act, step, putRmFlow, putPurOrder } = app
   const receiveOnOrder = (next: number) =>
     act('CG-1 收货 60', [step(putRmFlow, delivery), step(putPurOrder, { id: 1, status: next })])
   forecast = ['fine', bad, 'fine']
   expect(await press(() => receiveOnOrder(3))).toMatchObject({ msg: expect.stringMatching(/^其余内容尚未记入：/) })
+  // in another form it may be another one
+  app.leaveLayers()
+  mockAsk.mockResolvedValueOnce(0)
+  expect(await press(() => receiveOnOrder(4))).toMatchObject({ code: 200 })
+  mockAsk.mockResolvedValueOnce(1)
   expect(await press(() => receiveOnOrder(5))).toMatchObject({ code: 200 })
-  expect([db.table('/pur/purOrder').rows[0]!.status, amounts()]).toEqual([status, [5, 60]])
+  expect([db.table('/pur/purOrder').rows[0]!.status, amounts()]).toEqual([5, [5, 60, 60]])
 })
 
-test('what a fault has held up goes on by itself, what was refused waits for its user', async () => {
+test('what a fault has held up goes on by itself, what was refused once its user says so', async () => {
   forecast = ['fine', 'fault', 'fault', 'refused', 'fine']
   expect(await press(() => shelve())).toMatchObject({ code: 500 })
-  const goOn = async () => {
-    await wait(30)
+  const goOn = async (seconds: number) => {
+    await wait(seconds)
     await press(async () => void (await app.goOn()))
     return stored()
   }
-  mockAsk.mockResolvedValue(0)
-  expect(await goOn()).toEqual([2, 50, 0])
+  mockAsk.mockResolvedValueOnce(1).mockResolvedValueOnce(0)
+  expect(await goOn(30)).toEqual([2, 50, 0])
   expect(mockAsk).not.toHaveBeenCalled()
-  expect(await goOn()).toEqual([2, 50, 0])
-  expect(mockAsk.mock.calls).toMatchObject([[{ message: '“齿轮 5件 入库”：其余内容尚未记入：仓库已锁定' }]])
-  expect(await goOn()).toEqual([2, 50, 0])
-  expect(await press(() => shelve())).toMatchObject({ code: 200 })
+  expect(await goOn(30)).toEqual([2, 55, 1])
+  const message = '“齿轮 5件 入库”：其余内容尚未记入：仓库已锁定'
+  expect(mockAsk.mock.calls[0]).toMatchObject([{ message, buttons: ['放弃', '重新提交'] }])
+})
+
+test('what is sent once more after a restart, and then refused halfway, can be finished', async () => {
+  const { act, step, putRmFlow, putPurOrder } = app
+  weather = 'cut off before it arrived'
+  await press(() => act('CG-1 收货 60', [step(putRmFlow, delivery), step(putPurOrder, { id: 1, status: 3 })]))
+  jest.clearAllTimers()
+  app = start()
+  weather = 'fine'
+  forecast = ['fine', 'refused', 'fine']
+  mockAsk.mockResolvedValueOnce(1).mockResolvedValueOnce(1).mockResolvedValueOnce(0)
+  await wait(30)
+  await press(async () => void (await app.goOn()))
+  expect([db.table('/pur/purOrder').rows[0]!.status, amounts()]).toEqual([3, [5, 60]])
+})
+
+test('a claim is the same when its photo is uploaded once more, but a photo may be changed', async () => {
+  const claim = (photo: string, id?: number) =>
+    app.saveOnce(app.putCompetencyEvidence, { id, employeeId: 7, applicationDoc: JSON.stringify([photo]) })
+  for (const id of [undefined, 1]) {
+    weather = 'cut off after it arrived'
+    await press(() => claim('1.jpg', id))
+    jest.clearAllTimers()
+    app = start()
+    weather = 'fine'
+    mockAsk.mockResolvedValueOnce(0)
+    expect(await press(() => claim('2.jpg', id))).toMatchObject({ code: 200 })
+    const applicationDoc = id ? '["2.jpg"]' : '["1.jpg"]'
+    expect(db.table('/hr/hrCompetencyEvidence').rows).toMatchObject([{ applicationDoc }])
+  }
+})
+
+test('what is stored before a fault comes is not booked again', async () => {
+  const send = globalThis.fetch
+  globalThis.fetch = async (url, init) => {
+    const answer = await send(url, init)
+    return init?.method && init.method !== 'GET' ? Response.json({ code: 500 }) : answer
+  }
+  expect(await press(() => shelve(false))).toMatchObject({ code: 200 })
+  await wait(30)
+  await press(async () => void (await app.goOn()))
   expect(stored()).toEqual([2, 55, 1])
 })
 
@@ -454,16 +547,18 @@ const draw = (site: string) => {
   return act(`螺钉 5件 ${site}`, [step(putRmInventory, body, amount)])
 }
 
-test('who went to look first is asked once more when he does it again', async () => {
+test('who went to look first is asked once more when he does it again, and the next one is another one', async () => {
   weather = 'cut off after it arrived'
   expect(await press(() => draw('1号线'))).toBe('waits')
   colleague(5)
   weather = 'fine'
-  mockAsk.mockResolvedValueOnce(0).mockResolvedValueOnce(2)
+  mockAsk.mockResolvedValueOnce(0).mockResolvedValueOnce(2).mockResolvedValueOnce(0)
   await wait(4)
   expect(await press(() => draw('1号线'))).toMatchObject({ code: 200 })
   expect(stored()).toEqual([1, 50, 0])
-  expect(mockAsk).toHaveBeenCalledTimes(2)
+  expect(await press(() => draw('1号线'))).toMatchObject({ code: 200 })
+  expect(stored()).toEqual([1, 45, 0])
+  expect(mockAsk).toHaveBeenCalledTimes(3)
 })
 
 test('equal amounts for two deliveries are two acts, also after a lost answer', async () => {
@@ -474,17 +569,42 @@ test('equal amounts for two deliveries are two acts, also after a lost answer', 
   expect(mockAsk).not.toHaveBeenCalled()
 })
 
+/** Every request takes a second. */
+const slowDown = () => {
+  const send = globalThis.fetch
+  globalThis.fetch = (url, init) => new Promise(resolve => setTimeout(() => resolve(send(url, init)), 1000))
+}
+
+test('two alike deliveries of one train are two acts, also before the first has an answer', async () => {
+  const take = (id: number) => app.draw({ id, materialNb: '30131', amount: 5 }, async () => true)
+  slowDown()
+  void take(1)
+  await wait(1)
+  expect(await press(() => take(2))).toMatchObject({ code: 200 })
+  expect(stored()).toEqual([1, 40, 0])
+  expect(mockAsk).not.toHaveBeenCalled()
+})
+
+test('an equal delivery that is received before the first has an answer is not lost in silence', async () => {
+  const shown = db.table('/lg/lgRmFlow').rows.map(row => ({ ...row }))
+  const receiveOnOrder = () =>
+    app.saveOnce(app.putRmFlow, delivery, app.unchanged('rmFlow', { ORDER_NB$eq: 'CG-1' }, shown, 'recievedAmount'))
+  slowDown()
+  void receiveOnOrder()
+  await wait(1)
+  expect([await press(receiveOnOrder), amounts()]).toMatchObject([{ code: 409 }, [5, 60]])
+})
+
 test('who does the same once more and is held up goes on with that one', async () => {
   const { step, putRmFlow } = app
   const both = () => app.act('CG-1', [step(putRmFlow, delivery), step(putRmFlow, { id: 1, recievedAmount: 7 })])
   forecast = ['answer lost', 'fine']
   expect(await press(both)).toMatchObject({ code: 200 })
-  mockAsk.mockResolvedValueOnce(1)
   forecast = ['fine', 'refused', 'fine']
   expect(await press(both)).toMatchObject({ code: 400 })
   expect(await press(both)).toMatchObject({ code: 200 })
   expect(amounts()).toEqual([7, 60, 60])
-  expect(mockAsk).toHaveBeenCalledTimes(1)
+  expect(mockAsk).not.toHaveBeenCalled()
 })
 
 test('a plan that took the place of another may come back', async () => {
@@ -522,4 +642,16 @@ test('who signs in on the phone of somebody else has nothing to do with his answ
   mockAsk.mockResolvedValueOnce(0)
   expect(await press(receive)).toMatchObject({ code: 200 })
   expect(amounts()).toEqual([5, 60, 60])
+})
+
+test('who signs in next does not finish what his colleague has begun', async () => {
+  forecast = ['fine', 'request lost', 'fine']
+  void shelve()
+  await wait(1)
+  await app.login({ username: 'wang', password: 'x', deviceId: 'phone' })
+  await wait(60)
+  expect(stored()).toEqual([2, 50, 0])
+  await app.login({ username: 'li', password: 'x', deviceId: 'phone' })
+  await wait(20)
+  expect(stored()).toEqual([2, 55, 1])
 })

@@ -1,6 +1,10 @@
+import { leaveLayers } from '../../src/components/overlays'
 import { orderDemands } from '../../src/screens/purchasing/saveOrder'
 import { storage } from '../../src/services/storage'
 import { backend, signIn } from '../backend'
+
+// who is asked goes on with what is half done
+jest.mock('../../src/components/ask', () => ({ ask: async () => 1 }))
 
 type Fault = 'refused' | 'unheard' | 'answer lost'
 
@@ -76,6 +80,7 @@ test('two demands of one material without a number get an order each, also when 
 test('demands whose order was saved are not ordered again in another selection, or on other terms', async () => {
   const { orders, demands } = open([undefined, 'refused'], 7, 8)
   expect(await press([7, 8], order)).toMatchObject({ code: 500 })
+  leaveLayers()
   expect(await press([8], order)).toMatchObject(late)
   expect(await press([7, 8], { ...order, unitPrice: '2.4' })).toMatchObject(late)
   expect(await press([7, 8], order)).toMatchObject({ code: 200 })

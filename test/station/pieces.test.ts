@@ -127,6 +127,19 @@ test('pieces that waited when the app was closed still wait hours later, and are
   expect(books).toEqual({ finished: 3, stock: -6 })
 })
 
+test('who takes over the station does not wait for the one before him', async () => {
+  const { books, change } = plant()
+  const app = start()
+  change('cut off after it arrived')
+  void make(app, 6)
+  await cycle()
+  signIn(2)
+  change('fine')
+  void make(app, 6)
+  await jest.advanceTimersByTimeAsync(30_000)
+  expect(books).toEqual({ finished: 2, stock: -4 })
+})
+
 test('what one tab of the browser has reported, another does not report again', async () => {
   const { books, change } = plant()
   const tab = start()

@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import type { Id } from '../../records/fields'
 import { isStored, type Answer, type Basis, type Save } from '../../services/api'
-import { saveOnce } from '../saving/acts'
+import { nameOf } from '../../services/contents'
+import { act, step } from '../saving/acts'
 
 /** What a text input needs; a stored 0 shows as an empty input. */
 interface TextInputProps {
@@ -110,7 +111,8 @@ export function useForm<B extends object, S extends Sent<S, B>>(
       const sent = { ...changes, ...Object.fromEntries(added) }
       if (isStored({ id }) && Object.values(sent).every(value => value === undefined)) return { code: 200 }
       const body = { ...(id && { id }), ...sent } as unknown as B
-      return saveOnce(operation, body, ...restsOn)
+      // of a record that is changed only the changes are sent, and these seldom name it
+      return act(nameOf({ ...form.values, ...sent }), [step(operation, body)], ...restsOn)
     },
   }
 }

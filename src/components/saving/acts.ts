@@ -1,17 +1,19 @@
 import { isStill } from '../../models'
 import { sameId, type Id } from '../../records/fields'
-import { isKnown, lookFirst, sendWrite, succeeded, type Answer, type Save } from '../../services/api'
+import { isFault, isKnown, lookFirst, sendWrite, succeeded, type Answer, type Save } from '../../services/api'
 import { isSaidAgain, nameOf } from '../../services/contents'
-import { entityOf, forget, isLate, type Look } from '../../services/decisions'
-import { insist, pause, readUser, unheard } from '../../services/insist'
+import { entityOf, forget, isOutdated, type Look } from '../../services/decisions'
+import { insist, pause, readUser, unheard, waitFor } from '../../services/insist'
 import { showToast } from '../../services/toast'
-import { ask } from '../ask'
+import { ask, type Question } from '../ask'
+import { visitNow } from '../overlays'
 import { isOver, isOwed, note, readActs, type Act } from './journal'
-import { findOut, isHarmless, readBefore, type Amount, type Before, type Step } from './truth'
+import { findOut, isHarmless, readBefore, type Amount, type Before, type Finding, type Step } from './truth'
 
 // `act` writes down what belongs together, and `proceed` goes from step to step: `take` sends one, or finds out what became
 // of it (truth). Until the first has arrived nothing has happened. From then on the rest is owed, and goes on in the next
-// start as well (aftermath), from where it stands in the journal.
+// start as well (aftermath), from where it stands in the journal. There it stays until its user knows what became of it: only
+// till then may the same, said again, be that one.
 
 type Basis = readonly (object | Look)[]
 
@@ -34,24 +36,44 @@ const fillIn = (next: Step, saved: readonly (Id | null)[]): Step =>
   )
 
 const lookAgain: Answer = { code: 409, msg: '请先核对，再决定是否重新提交' }
+/** Its user has gone to look: nothing was decided. */
+export const isUnsure = (answer: Answer | undefined) => answer?.msg === lookAgain.msg
+
+/** Whatever screen is shown meanwhile, the question stays until its user has answered. */
+export const insistOn = async (question: Question) => {
+  const user = await readUser()
+  for (;;) {
+    const choice = await ask(question)
+    // what is asked after he has signed out is not for the next one
+    if (choice !== -1 || user == null) return choice
+    await waitFor(user)
+  }
+}
+
+/** A piece belongs to its station, whoever stands there by now. */
+const ownerOf = ({ userId, isKept }: Act) => (isKept ? undefined : userId)
+
+const isFound = (finding: Finding | undefined): finding is Extract<Finding, { code: 200 }> =>
+  !!finding && finding !== 'missing' && 'code' in finding
+
+/** What the backend shows of the next step after it was sent; nothing when no answer came. */
+const look = async (act: Act, next: Step, isLate: boolean) => {
+  const place = act.saved.length
+  // ids of other kinds of records may be the same
+  const known = act.saved.filter((_, at) => entityOf(act.steps[at]!.path) === entityOf(next.path))
+  const finding = await findOut(next, act.before[place] ?? null, known, isLate)
+  if (isFound(finding)) {
+    // as after an answer, his old screens know no more than those of others
+    forget(next)
+    act.isShared ||= !place && (isHarmless(next) || isLate)
+  }
+  return finding
+}
 
 /** What became of the next step, which was sent by this press or by an earlier one. */
 const settle = async (act: Act, next: Step, isEarlier: boolean): Promise<Answer | 'missing'> => {
-  const place = act.saved.length
-  let isLate = isEarlier
-  const finding = await insist(isLater => {
-    isLate ||= isLater
-    // ids of other kinds of records may be the same
-    const known = act.saved.filter((_, at) => entityOf(act.steps[at]!.path) === entityOf(next.path))
-    return findOut(next, act.before[place] ?? null, known, isLate)
-  })
-  if (finding === 'missing') return finding
-  if (!('figures' in finding)) {
-    // as after an answer, his old screens know no more than those of others
-    forget(next)
-    act.isShared ||= !place && isHarmless(next)
-    return finding
-  }
+  const finding = await insist(isLater => look(act, next, isEarlier || isLater), ownerOf(act))
+  if (finding === 'missing' || isFound(finding)) return finding
   // only who stands there can tell his own from what others have booked
   const message = `“${act.name}”提交后没有收到答复。${finding.figures}是否已经记入？`
   const choice = await ask({ title: '请核对', message, buttons: ['先去查看', '尚未记入', '已经记入'] })
@@ -93,50 +115,75 @@ const take = async (act: Act, next: Step, restsOn: Basis): Promise<Answer | 'mis
   }
   const state = await lookBefore(act, next, restsOn)
   if (state !== 'same') return state ?? 'missing'
-  await note(act, { isSent: true, isOpen: false, isShared: false })
+  await note(act, { isSent: true, isOpen: false, isShared: false, isForgotten: false })
+  const begun = Date.now()
   const answer = await sendWrite(next)
   act.wasLost ||= !answer
-  return answer ?? settle(act, next, false)
+  const isLate = () => Date.now() - begun > 4000
+  if (!answer) {
+    const truth = await settle(act, next, isLate())
+    if (truth !== 'missing' || !act.isSent || isHarmless(next)) return truth
+    // the connection may have broken while the backend was still at it
+    await pause(2000)
+    return settle(act, next, isLate())
+  }
+  // a fault may come after it was stored
+  const truth = isFault(answer) ? await look(act, next, isLate()) : 'missing'
+  // a record can still be told from others later
+  act.isSent = truth !== 'missing' || (act.saved.length > 0 && isFault(answer) && !next.amount)
+  // the slower it is, the less the figures alone can tell
+  if (!act.saved.length && truth && truth !== 'missing' && !isFound(truth) && truth.figures)
+    return settle(act, next, true)
+  return isFound(truth) ? truth : answer
 }
 
-/** A refusal of the first step ends an act. Later a fault of the backend only holds it up; else its user has to decide. */
+/** A refusal of the first step ends an act. What is owed waits for its user, but for a fault, which may pass by itself. */
 const refuse = async (act: Act, answer: Answer): Promise<Answer> => {
-  const { name, saved } = act
+  const { name, saved, since, isKept } = act
   const isFirst = !saved.length
-  const isUnsure = answer === lookAgain
-  await note(act, {
-    isSent: isUnsure,
-    wasLost: true,
-    isOpen: isFirst || (!isUnsure && isKnown(answer)),
-    isForgotten: isFirst && !isUnsure,
+  if (isUnsure(answer)) {
     // he has gone to look
-    touched: Date.now() + (isUnsure ? 300_000 : 0),
-  })
-  if (isFirst || isUnsure) return { ...answer, name }
-  return { ...answer, name, isPartly: true, msg: ['其余内容尚未记入', answer.msg].filter(Boolean).join('：') }
+    await note(act, { isSent: true, wasLost: true, isOpen: isKept && isFirst, touched: Date.now() + 600_000 })
+    return { ...answer, name }
+  }
+  const isPassing = !isFirst && !isKnown(answer) && Date.now() - since < 600_000
+  // the material of a piece is booked as far as the backend takes it
+  await note(act, { wasLost: true, isOpen: !isPassing, isForgotten: isFirst || (isKept && !isPassing) })
+  if (isFirst) return { ...answer, name }
+  const msg = ['其余内容尚未记入', answer.msg].filter(Boolean).join('：')
+  // by then he may have done it in the form
+  const goOn = async () => {
+    const now = (await readActs()).find(({ id }) => id === act.id)
+    return now ? run(now) : { code: 200, name }
+  }
+  return { ...answer, name, isPartly: true, msg, ...(!isPassing && { goOn }) }
 }
 
 /** Takes one step after the other. As long as the first has not arrived, there is nothing to go on with. */
 const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
   const { name, steps } = act
   let answer: Answer = { code: 200 }
-  while (!isOver(act)) {
+  for (let wait = 3000; !isOver(act);) {
     const isFirst = !act.saved.length
+    if (!isFirst) await waitFor(ownerOf(act))
     const next = fillIn(steps[act.saved.length]!, act.saved)
     const outcome = await take(act, next, restsOn)
     if (outcome === 'missing') {
-      await note(act, { isOpen: isFirst })
+      // what was never sent can't arrive any more
+      await note(act, { isOpen: isFirst, isForgotten: isFirst && !act.isSent && !act.isKept })
       if (isFirst) return { name }
       showToast(unheard)
       // it may still be on its way
-      await pause(isHarmless(next) ? 3000 : 10_000)
+      await pause(isHarmless(next) ? wait : Math.max(wait, 10_000))
+      wait = Math.min(2 * wait, 60_000)
     } else if (succeeded(outcome)) {
       answer = outcome
       if (next.said) showToast(next.said)
-      await note(act, { isSent: false, saved: [...act.saved, outcome.savedId ?? null] })
+      await note(act, { isSent: false, isOpen: false, saved: [...act.saved, outcome.savedId ?? null] })
     } else return refuse(act, outcome)
   }
-  await note(act, { isForgotten: !act.wasLost || steps.every(isHarmless) })
+  // its user is told now: the next time it is another one
+  await note(act, { isForgotten: true })
   const others = act.isPartly && { isPartly: true, msg: '部分内容已由他人处理，请核对' }
   return { ...answer, name, savedId: act.saved[0] ?? undefined, ...others }
 }
@@ -152,13 +199,26 @@ export const run = (act: Act, restsOn: Basis = []) => {
   return running.get(id)!.end
 }
 
-/** What this user has said within the last hour, and now says again. Of what is half done he may have corrected the rest. */
+/** The pictures of a new record have other names each time that they are uploaded. */
+const withoutNames = (body: object = {}) => JSON.parse(JSON.stringify(body).replace(/[^"\\]+\.(png|jpe?g)/gi, ''))
+
+/**
+ * What this user says again without knowing yet what became of it. Of what is half done he may have corrected the rest: in the
+ * same form all of it, elsewhere what it says about the same records.
+ */
 const findEarlier = async (one: Act) => {
   const isSame = (earlier: Act) => {
-    const done = isOwed(earlier) ? earlier.saved.length : Infinity
+    const isHere = earlier.visit === one.visit
+    const isHeldUp = isOwed(earlier) && !running.has(earlier.id)
+    const done = isHeldUp ? earlier.saved.length : Infinity
+    // what was refused may have been refused for its pictures
+    const hasNames = isHere || running.has(earlier.id) || (isHeldUp && earlier.isOpen)
     const contentsOf = ({ name, steps, since }: Act) => {
-      const sent = steps.map(({ path, of, body }, place) => (place < done ? { path, body } : { path, of }))
-      return [isOwed(earlier) ? sent : [name, ...sent], since] as const
+      const sent = steps.map(({ path, of, body, amount }, place) => {
+        if (place >= done) return isHere ? undefined : { path, of }
+        return { path, body: of || hasNames ? body : withoutNames(body), about: amount?.about }
+      })
+      return [isHeldUp && isHere ? sent : [name, ...sent], since] as const
     }
     return sameId(earlier.userId, one.userId) && isSaidAgain(contentsOf(earlier), contentsOf(one))
   }
@@ -172,10 +232,12 @@ const draft = async (
 ): Promise<Act | undefined> => {
   if (steps.includes(undefined)) return undefined
   const since = Date.now()
+  const visit = visitNow()
   return {
     id: `${since} ${Math.random()}`,
     name,
     userId: await readUser(),
+    visit,
     steps: JSON.parse(JSON.stringify(steps)),
     since,
     touched: since,
@@ -195,6 +257,20 @@ export const keep = async (name: string, steps: readonly (Step | undefined)[]) =
   return one
 }
 
+/** For what has not arrived: it is sent once more only if its user says so. */
+export const isWanted = async () => undefined
+
+/** Asks whether what turns out to be stored already is stored once more. */
+const addAnother = async (one: Act, answer: Answer, restsOn: Basis) => {
+  // of a change there is only one
+  if (one.steps.every(isHarmless)) return answer
+  const state = await lookFirst(one.steps[0]!, restsOn)
+  // another one can't be added, and this one is there
+  if (state !== 'same') return isOutdated(state) ? answer : state
+  const message = `“${one.name}”刚才已经提交过，并且已经记入。是否再记一次？`
+  return (await insistOn({ title: '请核对', message, buttons: ['不再记入', '再记一次'] })) ? run(one, restsOn) : answer
+}
+
 /**
  * Does what belongs together, and each of it once. It is written down first, and goes on until all is done, whatever
  * becomes of the screen and the app. The first step rests on what the user saw. The answer is that of the last step, with
@@ -205,24 +281,26 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
   if (!one) return undefined
   const earlier = await findEarlier(one)
   if (!earlier) return run(one, restsOn)
-  // after a refusal he may have corrected the rest
-  if (isOwed(earlier) && earlier.isOpen) earlier.steps = one.steps
+  // in another form he may mean another one
+  const mayDiffer = earlier.visit !== one.visit && !isHarmless(one.steps[0]!)
   const isRunning = running.has(earlier.id)
   if (isRunning) showToast(unheard)
-  const isMeant = earlier.isOpen || (isOwed(earlier) && !isRunning)
-  const savedId = earlier.saved[0] ?? undefined
-  const answer = isOver(earlier) ? { code: 200, name, savedId } : await run(earlier, restsOn)
-  // of a change there is only one
-  if (isMeant || !succeeded(answer) || one.steps.every(isHarmless)) return answer
-  const state = await lookFirst(one.steps[0]!, restsOn)
-  // another one can't be added, and this one is there
-  if (state !== 'same') return isLate(state) ? answer : state
-  const message = `“${name}”刚才已经提交过，并且已经记入。是否再记一次？`
-  const isAnother = (await ask({ title: '请核对', message, buttons: ['不再记入', '再记一次'] })) === 1
-  if (!isAnother) return answer
-  // he knows by now that it is done: the next pallet is just another one
-  await note(earlier, { isForgotten: true })
-  return run(one, restsOn)
+  if (isRunning || !isOwed(earlier)) {
+    const answer = await run(earlier, [isWanted])
+    if (succeeded(answer)) return addAnother(one, answer, restsOn)
+    if (!isRunning && answer.code === undefined) {
+      // it has not arrived, and is sent as he says it now
+      await note(earlier, { isForgotten: true })
+      return run(one, restsOn)
+    }
+    if (!answer.isPartly || !mayDiffer) return answer
+  }
+  const message = `“${earlier.name}”此前只记入了一部分。是继续完成，还是另记一次？`
+  if (mayDiffer && !(await insistOn({ title: '请核对', message, buttons: ['另记一次', '继续完成'] })))
+    return run(one, restsOn)
+  // it may have gone on meanwhile
+  const now = (await readActs()).find(({ id }) => id === earlier.id)
+  return now ? run({ ...now, steps: one.steps, since: one.since, visit: one.visit }) : { code: 200, name }
 }
 
 /** Stores a record: a new one once, however often it is pressed. */

@@ -2,41 +2,50 @@ import { sameId } from '../../records/fields'
 import { succeeded, type Answer } from '../../services/api'
 import { emit } from '../../services/events'
 import { readUser } from '../../services/insist'
-import { ask } from '../ask'
-import { run, runningActs } from './acts'
-import { claim, isLeft, isOver, note, readActs, type Act } from './journal'
+import { insistOn, isUnsure, isWanted, run, runningActs } from './acts'
+import { claim, isLeft, isOwed, note, readActs, type Act } from './journal'
+import { isHarmless } from './truth'
 
 /** Tells somebody who is elsewhere by now what became of it. `again` sends once more what has not arrived. */
-export const tell = async (answer: Answer | undefined, again?: () => unknown) => {
+export const tell = async (answer: Answer | undefined, again?: () => unknown): Promise<void> => {
+  if (isUnsure(answer)) return
   const name = answer?.name ? `“${answer.name}”` : '刚才的内容'
   const isDone = succeeded(answer)
   const outcome = isDone ? '已提交' : answer?.isPartly ? '' : '没有提交成功'
   const message = [name + outcome, (!isDone || answer.isPartly) && answer?.msg].filter(Boolean).join('：')
-  const choice = await ask({ message, buttons: isDone || !again ? ['确定'] : ['放弃', '重新提交'] })
-  if (choice === 1) again?.()
+  // what is half done goes on as it is
+  const repeat = answer?.isPartly ? answer.goOn && (async () => tell(await answer.goOn!())) : again
+  const choice = await insistOn({ message, buttons: isDone || !repeat ? ['确定'] : ['放弃', '重新提交'] })
+  if (choice === 1) await repeat?.()
 }
 
-/** What an act of an earlier start has come to. What a fault of the backend holds up goes on the next time. */
-const tellOf = async (act: Act, answer: Answer) => {
-  if (succeeded(answer) || act.saved.length) return act.isOpen || isOver(act) ? tell(answer) : undefined
-  await note(act, { isForgotten: true })
-  const again = async () => tell(await run({ ...act, isForgotten: false }))
-  return tell(answer, act.isBound ? undefined : again)
+/** Goes on with an act of an earlier start, or one that was held up, and tells what it has come to. */
+const resume = async (act: Act) => {
+  const answer = await run(act, act.saved.length ? [] : [isWanted])
+  // what a fault holds up goes on by itself
+  if (isOwed(act) && !act.isOpen) return
+  emit('settled', true)
+  // pieces are counted, not told
+  if (act.isKept) return
+  // a change would go over what others have changed since
+  const isRepeatable = !act.saved.length && !act.isBound && !isHarmless(act.steps[0]!)
+  await tell(answer, isRepeatable ? async () => tell(await run(act)) : undefined)
+  if (act.isOpen && !act.saved.length) await note(act, { isForgotten: true })
 }
 
-/** What has not arrived at all is sent once more only if its user says so. */
-const isWanted = async () => undefined
+const resumed = new Set<string>()
 
-/** Goes on with what an app that was closed has begun, and with what a refusal has held up. */
+/** Goes on with what an app that was closed has begun, and with what was held up. */
 export const goOn = async () => {
   // nobody else touches what is worked on here
-  for (const act of runningActs()) void note(act)
+  await Promise.all(runningActs().map(act => note(act)))
   const userId = await readUser()
   for (const act of (await readActs()).filter(each => sameId(each.userId, userId) && isLeft(each))) {
-    const own = await claim(act)
-    if (!own) continue
-    const answer = await run(own, own.saved.length ? [] : [isWanted])
-    emit('settled', true)
-    await tellOf(own, answer)
+    const own = resumed.has(act.id) ? undefined : await claim(act)
+    // its user may have pressed again at this very moment
+    if (!own || runningActs().some(({ id }) => id === own.id)) continue
+    resumed.add(own.id)
+    await resume(own)
+    resumed.delete(own.id)
   }
 }

@@ -9,6 +9,8 @@ export interface Act {
   /** By which its user knows it. */
   name: string
   userId?: Id
+  /** Of the form in which it was pressed (`visitNow`). */
+  visit?: number
   steps: readonly Step[]
   /** When it was begun, and when it was worked on last, also by another tab of the browser. */
   since: number
@@ -19,7 +21,7 @@ export interface Act {
   saved: readonly (Id | null)[]
   /** The next step has been sent, and has no answer. */
   isSent?: boolean
-  /** An answer got lost: its user may not know that it is done, and do it again. */
+  /** It was held up: others may have gone on meanwhile. */
   wasLost?: boolean
   /** Its first step was found done without an answer: a colleague may have done it, and all that follows. */
   isShared?: boolean
@@ -41,11 +43,10 @@ const hour = 3_600_000
 export const isOver = ({ saved, steps }: Act) => saved.length === steps.length
 export const isOwed = (act: Act) => act.saved.length > 0 && !isOver(act)
 
-/** What is written down outlives the app; only what is owed or kept stays for longer than an hour. */
+/** What is written down outlives the app. What its user knows to have failed stays for an hour, since it may still arrive. */
 export const readActs = async () => {
   const acts = (await storage.read('acts').catch(() => [])) as readonly Act[]
-  const isLasting = (act: Act) => !isOver(act) && (act.isKept || (isOwed(act) && !act.isOpen))
-  return acts.filter(act => isLasting(act) || Date.now() - act.touched < hour)
+  return acts.filter(act => act.isKept || isBegun(act) || Date.now() - act.touched < hour)
 }
 
 let lastChange: Promise<unknown> = Promise.resolve()
@@ -68,14 +69,16 @@ const me = String(Math.random())
 export const claim = async ({ id }: Act) => {
   const read = async () => (await readActs()).find(act => act.id === id)
   const found = await read()
-  if (found) await note(found, { runner: me, wasLost: true })
+  // it may have gone on since its place in the journal was read
+  if (!found || !isLeft(found)) return undefined
+  await note(found, { runner: me, wasLost: true })
   await pause(1000)
   const now = await read()
   return now?.runner === me ? now : undefined
 }
 
 /** Whether an act goes on by itself. */
-export const isBegun = (act: Act) => !isOver(act) && !act.isOpen && (isOwed(act) || !act.isKept)
+export const isBegun = (act: Act) => !act.isOpen && (act.saved.length > 0 || !act.isKept)
 
 /** Whether nobody works on it at the moment. */
 export const isLeft = (act: Act) => isBegun(act) && Date.now() - act.touched > 25_000

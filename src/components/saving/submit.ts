@@ -1,12 +1,14 @@
-import { useContext } from 'react'
+import { useContext, useEffect, useRef } from 'react'
 import { succeeded, type Answer } from '../../services/api'
 import { isLate, isOutdated } from '../../services/decisions'
 import { emit, refresh, type RefreshEvent } from '../../services/events'
+import { readUser, waitFor } from '../../services/insist'
 import { closeScreen, finishScreen } from '../../services/navigation'
 import { hideToast, showToast } from '../../services/toast'
 import { isSure, type Question } from '../ask'
 import { useFormFault } from '../faults'
 import { ScreenKey, usePlace } from '../screenContext'
+import { isUnsure } from './acts'
 import { tell } from './aftermath'
 
 /** What became of a save: the backend's answer, nothing when none came, or why nothing was sent. */
@@ -31,7 +33,7 @@ const networkFailure = '保存失败，请检查网络'
 /** The backend's own reason where it gave one; the network is blamed only when no answer came. */
 export const failureText = (answer: Answer | undefined, failure = networkFailure) => {
   if (answer?.code === undefined) return failure
-  if (isLate(answer) || answer.isPartly) return answer.msg!
+  if (isLate(answer) || isUnsure(answer) || answer.isPartly) return answer.msg!
   const [what] = failure.split(/[，,！!。]/)
   return answer.msg
     ? `${what}：${answer.msg}`
@@ -49,11 +51,16 @@ export function useSubmit() {
   const key = useContext(ScreenKey)
   const place = usePlace()
   const fault = useFormFault()
+  /** Who leaves the form while something is half done decides about it first. */
+  const leaveRest = useRef<() => void>(undefined)
+  useEffect(() => () => leaveRest.current?.(), [])
   const submit = async (work: () => Result | Promise<Result>, outcome: Outcome = {}): Promise<Answer | undefined> => {
     const { question, refreshes = [], success, failure, leave, isForm } = outcome
     hideToast()
+    const user = readUser()
     const wrong = isForm && fault()
     if (!wrong && question && !(await isSure(question))) return undefined
+    if (!wrong) leaveRest.current = undefined
     const result = wrong || (await work())
     const [text, answer] = typeof result === 'string' ? [result] : [undefined, result]
     const done = succeeded(answer) ? answer : undefined
@@ -62,9 +69,14 @@ export function useSubmit() {
     const isRefused = answer?.code !== undefined && !isForm
     if (done || isOld || isRefused) [refreshes].flat().forEach(refresh)
     if (isOld) emit('settled', true)
+    const told = async (again?: () => unknown) => {
+      await waitFor(await user)
+      await tell(text ? { msg: text } : answer, again)
+    }
+    if (answer?.goOn) leaveRest.current = () => void told()
     if (place.current === 'gone') {
       const again = done || isOld ? undefined : () => void submit(work, outcome)
-      if (isForm || !done) await tell(text ? { msg: text } : answer, again)
+      if (isForm || !done) await told(again)
       return done
     }
     const tooLate = isForm ? '已由他人处理，请返回后重新打开' : undefined

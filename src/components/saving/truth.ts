@@ -12,6 +12,8 @@ export interface Amount {
   seenIn: readonly (ListPlace & { question: object; field: string })[]
   /** Nobody else changes it by the same. */
   isOwn?: boolean
+  /** Tells it from others that are alike, such as two deliveries of one train. */
+  about?: unknown
 }
 
 /** A request among those that belong together. */

@@ -15,9 +15,9 @@ const nameOf = ({ materialName, amount, lineName, lfSiteSn }: FeedingTask) =>
 
 /** Takes the material of a delivery out of its store, as long as it is due. It may be bought or made here. */
 export const draw = (task: FeedingTask, isDue: Look) => {
-  const { materialNb, amount } = task
+  const { id, materialNb, amount } = task
   const key = { MATERIAL_NB$eq: materialNb }
-  const stock = { called: '库存', by: -(numberOf(amount) ?? 0) }
+  const stock = { called: '库存', by: -(numberOf(amount) ?? 0), about: id }
   const bought = amountIn('rmInventory', key, 'currentInventory', stock)
   const made = amountIn('spInventory', key, 'currentInventory', stock)
   const body = { id: 'update', materialNb, updateType: 0, updateAmount: amount } as const

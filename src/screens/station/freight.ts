@@ -1,3 +1,4 @@
+import { isUnsure } from '../../components/saving/acts'
 import { shared } from '../../components/shared'
 import type { FeedingTask } from '../../records/planning'
 import { succeeded, type Answer } from '../../services/api'
@@ -47,7 +48,8 @@ export const load = async (round: Round, task: FeedingTask, draw: () => Promise<
   put(true)
   const answer = await draw()
   takeOff()
-  if (succeeded(answer)) put(false)
+  // who has gone to look finds it here if it has left the store
+  if (succeeded(answer) || isUnsure(answer)) put(isUnsure(answer))
   return answer
 }
 

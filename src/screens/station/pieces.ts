@@ -42,6 +42,8 @@ const readWaiting = async () =>
   (await readPieces()).filter(isWaiting).sort((one, other) => Number(!!other.isSent) - Number(!!one.isSent))
 
 const send = async (piece: Act, ...restsOn: Look[]) => {
+  // it may have waited for hours: a fault has its time from now on
+  piece.since = Date.now()
   const answer = await run(piece, restsOn)
   if (!succeeded(answer) && answer.code !== undefined && !isLate(answer) && !piece.saved.length) {
     // what is refused waits as well, unless its run was deleted: nobody counts it any more
