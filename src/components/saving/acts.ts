@@ -103,7 +103,7 @@ const lookBefore = async (act: Act, next: Step, restsOn: Basis): Promise<Answer 
   const [isRead, isWanted] = await Promise.all([readAllBefore(act), !next.onlyIf || isStill(next.onlyIf)])
   if (!isRead || isWanted === undefined) return undefined
   if (isWanted) return 'same'
-  act.isPartly = true
+  act.remark = '部分内容已由他人处理，请核对'
   return { code: 200 }
 }
 
@@ -180,12 +180,15 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       answer = outcome
       if (next.said) showToast(next.said)
       await note(act, { isSent: false, isOpen: false, saved: [...act.saved, outcome.savedId ?? null] })
+    } else if (next.refusal !== undefined && !isUnsure(outcome)) {
+      const remark = next.refusal || act.remark
+      await note(act, { isSent: false, isOpen: false, saved: [...act.saved, null], remark })
     } else return refuse(act, outcome)
   }
   // its user is told now: the next time it is another one
   await note(act, { isForgotten: true })
-  const others = act.isPartly && { isPartly: true, msg: '部分内容已由他人处理，请核对' }
-  return { ...answer, name, savedId: act.saved[0] ?? undefined, ...others }
+  const { remark } = act
+  return { ...answer, name, savedId: act.saved[0] ?? undefined, ...(remark && { isPartly: true, msg: remark }) }
 }
 
 const running = new Map<string, { act: Act; end: Promise<Answer> }>()

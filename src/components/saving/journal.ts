@@ -25,8 +25,8 @@ export interface Act {
   wasLost?: boolean
   /** Its first step was found done without an answer: a colleague may have done it, and all that follows. */
   isShared?: boolean
-  /** Somebody else has done a part of it. */
-  isPartly?: boolean
+  /** What its user is told at the end, when a part of it was refused or done by somebody else. */
+  remark?: string
   /** It waits for its user, who was told that it is not done. */
   isOpen?: boolean
   /** It waits for him however long. */

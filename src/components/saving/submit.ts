@@ -76,7 +76,7 @@ export function useSubmit() {
     if (answer?.goOn) leaveRest.current = () => void told()
     if (place.current === 'gone') {
       const again = done || isOld ? undefined : () => void submit(work, outcome)
-      if (isForm || !done) await told(again)
+      if (isForm || !done || done.isPartly) await told(again)
       return done
     }
     const tooLate = isForm ? '已由他人处理，请返回后重新打开' : undefined

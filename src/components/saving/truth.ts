@@ -22,6 +22,8 @@ export interface Step extends Write {
   onlyIf?: Sight
   /** Told once it is done, while the next one is on its way. */
   said?: string
+  /** For one whose refusal holds up nothing: what its user is told of it at the end, or an empty text. */
+  refusal?: string
 }
 
 /** Later steps that lose their purpose once a colleague has gone another way: held up till then, they are left out. */
