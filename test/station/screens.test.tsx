@@ -93,6 +93,21 @@ test('a report closes its defect first, and what breaks off after that is finish
   expect(await screen.findByLabelText('二维码')).toBeOnTheScreen()
 })
 
+test('a defect whose plan was cancelled is reported all the same', async () => {
+  plant({ qaLdr: [{ id: 9, status: 0 }] }, url => ({ code: url.includes('lgMps2') ? 404 : 200 }))
+  await render(
+    <>
+      <DefectReport params={{ id: 9, mpsId: 5, lineId: 22, defectCat: 2, materialNb: 'P', status: 0 }} />
+      <OverlayHost />
+    </>,
+  )
+  await press('报废拆解')
+  await press('确定')
+  expect(await screen.findByLabelText('二维码')).toBeOnTheScreen()
+  expect(writes().map(({ url }) => url.split('/').at(-1))).toEqual(['qaLdr', 'finishedAmount', 'consume', 'qaScrap'])
+  expect(toasts).toEqual([])
+})
+
 test('nothing is booked of a defect that a colleague has handled meanwhile', async () => {
   plant({ qaLdr: [{ id: 9, status: 1 }] })
   await render(<DefectReport params={{ id: 9, mpsId: 5, lineId: 22, defectCat: 2, materialNb: 'P', status: 0 }} />)

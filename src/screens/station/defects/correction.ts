@@ -82,11 +82,15 @@ export const stepsFor = (defect: LineDefectRecord, report: Report) => {
   const { id, mpsId, lineId } = defect
   const { dealResult, defectDisc } = report
   const { isFed, items } = correctionOf(defect, report)
-  return [
-    step(putLdr, { id, status: 1, dealResult, defectDisc }),
+  const corrections = [
     // a repaired piece is still a finished one; an old record does not say which plan it counts in
     ...(!isRaw(defect) && dealResult !== 1 && mpsId ? [countPiece({ ...defect, id: mpsId }, -1)] : []),
     isFed ? bookFed(mpsId, items) : bookStocked(lineId, items),
+  ]
+  return [
+    step(putLdr, { id, status: 1, dealResult, defectDisc }),
+    // the plan may be gone by now: that holds up nobody
+    ...corrections.map(each => each && { ...each, refusal: '' }),
     step(putScrap, { lineId, jsonString: JSON.stringify(scrapRowsOf(defect, report)) }),
   ]
 }
