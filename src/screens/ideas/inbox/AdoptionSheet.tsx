@@ -4,6 +4,7 @@ import { ControlledCheckBox } from '../../../components/CheckBox'
 import { FormScroll } from '../../../components/FormScroll'
 import { Heading, Missing, TextRow, useRows, useSubmit } from '../../../components/kit'
 import { Overlay } from '../../../components/Overlay'
+import type { Result } from '../../../components/saving/submit'
 import { TextButton } from '../../../components/TextButton'
 import { colors, sizes } from '../../../components/theme'
 import { readRows } from '../../../models'
@@ -25,23 +26,19 @@ export function AdoptionSheet({ finding, adopter, onClose }: AdoptionSheetProps)
   const [typed, setTyped] = useState<{ of: Finding; title: string }>()
   const [ticked, setTicked] = useState<readonly string[]>([])
   const categories = useRows('kaizenCat', undefined, 'refreshCheck')
-  const submit = useSubmit()
   const title = (typed && typed.of.id === finding?.id ? typed.title : finding?.title) ?? ''
 
   const flip = (name: string) =>
     setTicked(now => (now.includes(name) ? now.filter(each => each !== name) : [...now, name]))
 
-  const send = async () => {
-    const save = async () => {
-      const rule = (await readRows('centsRule'))?.at(0)
-      if (!finding || !adopter || !rule) return failure
-      return adopt(finding, adopter, {
-        title,
-        category: ticked.join(','),
-        cents: Number(rule.discoveryCentsRatio ?? 0),
-      })
-    }
-    if (await submit(save, { refreshes: 'refreshCheck', success: '积分分配成功！', failure })) onClose()
+  const save = async () => {
+    const rule = (await readRows('centsRule'))?.at(0)
+    if (!finding || !adopter || !rule) return failure
+    return adopt(finding, adopter, {
+      title,
+      category: ticked.join(','),
+      cents: Number(rule.discoveryCentsRatio ?? 0),
+    })
   }
 
   return (
@@ -51,7 +48,7 @@ export function AdoptionSheet({ finding, adopter, onClose }: AdoptionSheetProps)
         <Text role="heading" style={styles.title}>
           填写改善资料
         </Text>
-        <TextButton title="提交" onPress={send} />
+        <Send save={save} onSent={onClose} />
       </View>
       <FormScroll style={styles.body}>
         <TextRow
@@ -76,6 +73,15 @@ export function AdoptionSheet({ finding, adopter, onClose }: AdoptionSheetProps)
       </FormScroll>
     </Overlay>
   )
+}
+
+/** Leaves with the sheet: who closes that while an adoption is half done is asked about the rest at once. */
+const Send = ({ save, onSent }: { save: () => Promise<Result>; onSent: () => void }) => {
+  const submit = useSubmit()
+  const send = async () => {
+    if (await submit(save, { refreshes: 'refreshCheck', success: '积分分配成功！', failure })) onSent()
+  }
+  return <TextButton title="提交" onPress={send} />
 }
 
 const styles = StyleSheet.create({

@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { Empty, type Loading, Missing, Page, together, useMe, useRows } from '../../../components/kit'
 import { useSlice } from '../../../models'
-import { sameId, type Id } from '../../../records/fields'
 import type { Finding } from '../../../records/kaizen'
 import { AdoptionSheet } from './AdoptionSheet'
 import { useAdvice } from './RequestCard'
@@ -28,10 +27,10 @@ export function Check() {
   const leaves = useRows('leaveRecord', { SUPERVISOR_ID$eq: userId, STATUS$eq: 0 }, 'refreshCheck')
 
   const [rework, rejection] = [useAdvice(), useAdvice()]
-  const [adoptingId, setAdoptingId] = useState<Id | null>()
+  const [adopting, setAdopting] = useState<Finding>()
   const adopt = (finding: Finding) => {
     rejection.close()
-    setAdoptingId(finding.id)
+    setAdopting(finding)
   }
 
   const requests = [tasks, findings, leaves]
@@ -56,12 +55,11 @@ export function Check() {
       ))}
       {isEmpty([invitations]) && <Empty>暂无邀请</Empty>}
       {me && isEmpty(requests) && <Empty>暂无审批事项</Empty>}
-      {/* closed as well once a colleague has decided */}
       <AdoptionSheet
-        finding={findings.rows.find(({ id }) => sameId(id, adoptingId))}
+        finding={adopting}
         adopter={me}
         // an answer that comes late leaves the next one open
-        onClose={() => setAdoptingId(now => (now === adoptingId ? undefined : now))}
+        onClose={() => setAdopting(now => (now === adopting ? undefined : now))}
       />
     </Page>
   )

@@ -27,6 +27,7 @@ export const adopt = (finding: Finding, adopter: EmployeeRecord, { title, catego
     isRegularMeeting: 0,
     category,
   }
+  const credit = creditOf({ userId, employeeName: realName, department, cents, type: 2, record: `发现：${title}` })
   return act(
     `采纳 ${title}`,
     [
@@ -39,7 +40,8 @@ export const adopt = (finding: Finding, adopter: EmployeeRecord, { title, catego
         cents,
       }),
       { ...step(putKaizen, project)!, said: '审批完成！' },
-      ...creditOf({ userId, employeeName: realName, department, cents, type: 2, record: `发现：${title}` }),
+      // the finding is adopted either way
+      ...credit.map(each => each && { ...each, refusal: '积分分配失败！请联系公司系统管理员手动处理！' }),
     ],
     { status: 0, approverId: null },
   )
