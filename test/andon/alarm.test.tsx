@@ -54,16 +54,14 @@ describe('an alarm', () => {
     })
   })
 
-  test('is not sent while nobody can say who responds', async () => {
+  test.each([
+    ['fails', () => ({ code: 500 })],
+    ['gets no answer', () => new Promise(() => {})],
+  ])('goes out all the same when the look-up of its responders %s', async (_, lookUp) => {
     const answer = plant(rows)
-    backend(request => (request.url.includes('andonResponder') ? new Response('') : answer(request)))
+    backend(request => (request.url.includes('andonResponder') ? lookUp() : answer(request)))
     await raise('设备故障')
-    expect(saved()).toEqual([])
-    expect(toasts).toEqual(['操作失败，请重新尝试'])
-
-    backend(answer)
-    await press('确定')
-    expect(saved()).toMatchObject([['POST', '/andon/andon', responder]])
+    await waitFor(() => expect(saved()).toMatchObject([['POST', '/andon/andon', nobody]]), { timeout: 4000 })
   })
 
   test('is raised once, though its answer gets lost', async () => {

@@ -9,10 +9,14 @@ import { readRows, useSlice } from '../../models'
 import type { AndonRecord } from '../../records/andon'
 import { sameId } from '../../records/fields'
 import { succeeded } from '../../services/api'
+import { pause } from '../../services/insist'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndon } from '../../services/operations/andon'
 import { readPictures, writePictures } from '../../services/pictures'
 import { StopClock } from './StopClock'
+
+/** A call for help waits for nobody: what is not known by now is left open. */
+const soon = <T,>(answer: Promise<T>) => Promise.race([answer, pause(2000).then(() => undefined)])
 
 const OwnWork = ({ children }: { children: ReactNode }) => <SharedWork value={useWork()}>{children}</SharedWork>
 
@@ -44,11 +48,11 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
   const lookUp = (name: string) =>
     readRows('andonResp', { LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: name })
 
+  const findResponders = async () => (category ? ((await responders) ?? lookUp(category)) : [])
+
   const submit = useSubmit()
   const raise = async () => {
-    const found = category ? ((await responders) ?? (await lookUp(category))) : []
-    // without them the alarm would reach nobody
-    if (!found) return undefined
+    const [found] = (await soon(findResponders())) ?? []
     const call = {
       lineId,
       lineName,
@@ -56,12 +60,12 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       breakdownCategory: category ?? null,
       discription: description ?? null,
       andonImages: writePictures(pictures),
-      claimer: (me ?? (await readMe()))?.realName,
+      claimer: (me ?? (await soon(readMe())))?.realName,
       claimerId: userId,
       startTime: Date.now(),
-      responder: found[0]?.responder ?? null,
-      responderId: found[0]?.responderId ?? null,
-      deviceId: found[0]?.deviceId ?? null,
+      responder: found?.responder ?? null,
+      responderId: found?.responderId ?? null,
+      deviceId: found?.deviceId ?? null,
     }
     const answer = await saveOnce(putAndon, call)
     if (succeeded(answer)) {
