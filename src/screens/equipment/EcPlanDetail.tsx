@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { ActionBand } from '../../components/ActionBand'
 import {
@@ -29,7 +30,7 @@ import { deletion } from './deletion'
 
 const wrongCode = '扫描到错误的二维码，请核对后再试'
 
-/** The code at the care point proves that somebody is there. */
+/** The code at the care point proves that somebody is there. Resolves to whether he is checked in. */
 const checkIn = async ({ id, ecListId, equipmentName }: CarePlan) => {
   const code = await scanCode('carePoint', {
     wrong: wrongCode,
@@ -39,9 +40,10 @@ const checkIn = async ({ id, ecListId, equipmentName }: CarePlan) => {
       return succeeded(answer) ? undefined : new NotSent('签到发送失败！请重新扫码！')
     },
   })
-  if (!code) return
+  if (!code) return false
   showToast('签到发送成功！')
   refresh('refreshEcPlan')
+  return true
 }
 
 const photos = { ecPicBefore: '保养前： ', ecPicAfter: '保养后： ' } as const
@@ -61,11 +63,15 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
     ecPicBefore: plan.ecPicBefore ?? writePhoto(),
   })
   const status = Number(plan.status)
+  const [isCheckedIn, setCheckedIn] = useState(false)
   // who checks in and leaves the screen to do the work has still to report it
   const isDone = status === 1 && typeof plan.checkReport === 'string'
   const leave = useGoBack()
   useEditButton(() => navigate('PutEcPlan', plan))
 
+  const signIn = async () => {
+    if (await checkIn(plan)) setCheckedIn(true)
+  }
   const report = async () => {
     const answer = await form.save(form.values, { checkReport: plan.checkReport })
     if (succeeded(answer))
@@ -79,7 +85,8 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
         <ActionButton
           title="取消该计划"
           tone="danger"
-          act={() => deleteEcPlan({ ID$eq: plan.id }, { status, checkReport: plan.checkReport })}
+          // his own check-in is nobody else's work
+          act={() => deleteEcPlan({ ID$eq: plan.id }, { status: isCheckedIn ? 1 : 0, checkReport: plan.checkReport })}
           refreshes="refreshEcPlan"
           leave={leave}
           {...deletion}
@@ -90,7 +97,7 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
   )
   return (
     <View style={styles.screen}>
-      <ActionBand actions={[{ glyph: 'scan', label: '扫码签到', onPress: () => checkIn(plan) }]} />
+      <ActionBand actions={[{ glyph: 'scan', label: '扫码签到', onPress: signIn }]} />
       <Page buttons={buttons}>
         <Missing {...items} />
         <InfoRow label="检查点位： ">{item?.checkPoint ?? '暂无'}</InfoRow>
