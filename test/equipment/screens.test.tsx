@@ -13,6 +13,12 @@ import { setTopLevelNavigator } from '../../src/services/navigation'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, signIn, writes } from '../backend'
 
+jest.mock('../../src/components/scan', () => ({
+  ...jest.requireActual('../../src/components/scan'),
+  scanCode: async (_: string, { refuse }: { refuse: (code: object) => Promise<unknown> }) =>
+    (await refuse({ ecListId: 3 })) ? undefined : {},
+}))
+
 const navigate = jest.fn()
 const goBack = jest.fn()
 const toast = jest.fn()
@@ -88,6 +94,20 @@ test.each<[string, CarePlan, string[], object | undefined]>([
   if (!report) return expect(screen.getByText('已润滑')).toBeTruthy()
   await press('提交报告')
   await waitFor(() => expect(writes()).toMatchObject([{ method: 'PUT', body: { id: 5, ...report } }]))
+})
+
+test('who has checked in can still cancel the plan', async () => {
+  const plan: CarePlan = { id: 5, ecListId: 3, status: 0 }
+  backend(({ method, body }) => {
+    if (method === 'PUT') Object.assign(plan, body)
+    return { code: 200, dataSource: [plan] }
+  })
+  await open(<EcPlanDetail params={{ ...plan }} />)
+  await press('扫码签到')
+  await waitFor(() => expect(toast).toHaveBeenCalledWith('签到发送成功！', expect.anything()))
+  await press('取消该计划')
+  await press('确定')
+  await waitFor(() => expect(writes()).toMatchObject([{ method: 'PUT' }, { method: 'DELETE' }]))
 })
 
 test('a machine never stands at a station of another line', async () => {
