@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native'
-import { useWrongNumber } from './faults'
+import { sending, useFormKey, useWrongNumber } from './faults'
 import { boxed, colors, sizes, typed } from './theme'
 
 /** Chinese keyboards write １２．５, or 12。5 on the way: no number, no phone and no e-mail address. */
@@ -42,6 +42,7 @@ export function Input({ value, onChangeText, onBlur, numeric, clean, maxLength, 
     onChangeText?.(cut(next))
   }
   const isWrong = useWrongNumber(numeric ? props.accessibilityLabel : undefined, text)
+  const isSending = sending.use(useFormKey())
   return (
     <TextInput
       placeholderTextColor={colors.faint}
@@ -49,6 +50,7 @@ export function Input({ value, onChangeText, onBlur, numeric, clean, maxLength, 
       keyboardType={numeric ? 'decimal-pad' : 'default'}
       {...(!props.multiline && boxed)}
       {...props}
+      readOnly={isSending || props.readOnly}
       maxLength={cutsLater ? undefined : maxLength}
       value={text}
       onChangeText={type}

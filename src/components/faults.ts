@@ -1,6 +1,7 @@
 import { createContext, useContext, useEffect } from 'react'
 import { numberOf } from '../records/fields'
 import { ScreenKey } from './screenContext'
+import { ongoing } from './shared'
 
 /** The panel around a field, which is confirmed by itself; without one it is the screen. */
 export const PanelKey = createContext<string | undefined>(undefined)
@@ -12,7 +13,7 @@ interface Fault {
 /** What is wrong with the fields of all open forms. */
 const faults = new Set<Fault>()
 
-const useFormKey = () => {
+export const useFormKey = () => {
   const screen = useContext(ScreenKey)
   return useContext(PanelKey) ?? screen
 }
@@ -40,3 +41,6 @@ export const useFormFault = (of?: string) => {
   const around = useFormKey()
   return () => [...faults].find(({ form }) => form === (of ?? around))?.text
 }
+
+/** The forms that are being sent. Their fields rest meanwhile: what is typed then would be shown, and stored nowhere. */
+export const sending = ongoing()

@@ -17,3 +17,18 @@ export const shared = <T>(value: T) => {
     use: () => useSyncExternalStore(watch, get),
   }
 }
+
+/** What is going on, by keys; one may go on several times at once. `begin` hands on what ends it. */
+export const ongoing = () => {
+  const keys = shared<readonly string[]>([])
+  return {
+    use: (key: string) => keys.use().includes(key),
+    begin: (key: string) => {
+      keys.set([...keys.get(), key])
+      return () => {
+        const at = keys.get().indexOf(key)
+        keys.set(keys.get().filter((_, index) => index !== at))
+      }
+    },
+  }
+}

@@ -6,10 +6,10 @@ import { storePicture } from '../services/pictures'
 import { showToast } from '../services/toast'
 import { pickPictures } from './pickPictures'
 import { ScreenKey } from './screenContext'
-import { shared } from './shared'
+import { ongoing } from './shared'
 
-/** The screens with pictures on their way, each as often as it has some. */
-const running = shared<readonly string[]>([])
+/** The screens with pictures on their way. */
+const uploading = ongoing()
 
 /** Stores a picture in the folder of its feature and resolves with its reference; a failure is told to the user. */
 const store = async (file: LocalPicture, folder: string) => {
@@ -24,15 +24,7 @@ const store = async (file: LocalPicture, folder: string) => {
  */
 export function useUploads() {
   const screen = useContext(ScreenKey)
-  const hold = async <T>(work: Promise<T>) => {
-    running.set([...running.get(), screen])
-    try {
-      return await work
-    } finally {
-      const at = running.get().indexOf(screen)
-      running.set(running.get().filter((_, index) => index !== at))
-    }
-  }
+  const hold = <T>(work: Promise<T>) => work.finally(uploading.begin(screen))
   const isOpen = useRef(true)
   useEffect(() => {
     isOpen.current = true
@@ -44,5 +36,5 @@ export function useUploads() {
     // whoever asked for it was closed meanwhile: no record will ever name it
     if (picture) void deleteOssFile(picture)
   }
-  return { isUploading: running.use().includes(screen), pick: (atMost?: number) => pickPictures(hold, atMost), upload }
+  return { isUploading: uploading.use(screen), pick: (atMost?: number) => pickPictures(hold, atMost), upload }
 }

@@ -2,6 +2,7 @@ import { act, fireEvent, render, renderHook, screen } from '@testing-library/rea
 import {
   ClockRow,
   MobileRow,
+  Page,
   SaveButton,
   TextRow,
   useFields,
@@ -78,6 +79,28 @@ test.each([
   await act(async () => answer({ code: 200 }))
   expect(happened).toEqual(expected)
   setTopLevelNavigator(undefined)
+})
+
+test('the fields of a form rest while it is being sent', async () => {
+  backend()
+  let answer = (_: Answer) => {}
+  const save = () => new Promise<Answer>(resolve => (answer = resolve))
+  const type = jest.fn()
+  await render(
+    <ScreenKey value="PutCustomer-2">
+      <Page buttons={<SaveButton save={save} leave={() => {}} />}>
+        <TextRow label="客户名称" value="" onChangeText={type} />
+      </Page>
+    </ScreenKey>,
+  )
+  const edit = async () => {
+    await fireEvent.changeText(screen.getByLabelText('客户名称', { includeHiddenElements: true }), '东海')
+    return type.mock.calls.length
+  }
+  await fireEvent.press(screen.getByText('确定'))
+  expect(await edit()).toBe(0)
+  await act(async () => answer({ code: 500 }))
+  expect(await edit()).toBe(1)
 })
 
 describe('a form', () => {

@@ -1,10 +1,11 @@
-import { fireEvent, render, screen } from '@testing-library/react-native'
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { CSDrawConfirm } from '../../src/screens/warehouse/CSDrawConfirm'
 import { DepositConfirm, RMReturn } from '../../src/screens/warehouse/deliveries'
 import { FPDetail, SPDetail } from '../../src/screens/warehouse/details'
 import { InvDevReport } from '../../src/screens/warehouse/deviations'
 import { CSRecieveConfirm, RecieveConfirm } from '../../src/screens/warehouse/receipts'
+import { setToastDisplay } from '../../src/services/toast'
 import { backend, signIn, writes } from '../backend'
 
 beforeAll(signIn)
@@ -153,7 +154,10 @@ test.each([
     </>,
   )
   await press('同意出货')
+  const said: string[] = []
+  setToastDisplay(text => said.push(text))
   await press('出货')
+  await waitFor(() => expect(said.join()).toContain('库存不足'))
   expect(saved()).toMatchObject(sent)
 })
 

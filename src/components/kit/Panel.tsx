@@ -1,8 +1,8 @@
-import { useId, type ReactNode } from 'react'
+import { useEffect, useId, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { showToast } from '../../services/toast'
 import { FormScroll } from '../FormScroll'
-import { PanelKey, useFormFault } from '../faults'
+import { PanelKey, sending, useFormFault } from '../faults'
 import { Overlay } from '../Overlay'
 import { boxed, colors, pressed, sizes } from '../theme'
 import { useWork } from '../useWork'
@@ -34,6 +34,7 @@ export function Panel({
   const { busy, start } = useWork()
   const key = useId()
   const fault = useFormFault(key)
+  useEffect(() => (busy ? sending.begin(key) : undefined), [busy, key])
   const confirm = () => {
     const reason = fault()
     return reason ? showToast(reason) : onConfirm()

@@ -6,7 +6,7 @@ import { readUser, waitFor } from '../../services/insist'
 import { closeScreen, finishScreen } from '../../services/navigation'
 import { hideToast, showToast } from '../../services/toast'
 import { isSure, type Question } from '../ask'
-import { useFormFault } from '../faults'
+import { sending, useFormFault, useFormKey } from '../faults'
 import { ScreenKey, usePlace } from '../screenContext'
 import { isUnsure } from './acts'
 import { tell } from './aftermath'
@@ -50,10 +50,19 @@ export const failureText = (answer: Answer | undefined, failure = networkFailure
 export function useSubmit() {
   const key = useContext(ScreenKey)
   const place = usePlace()
+  const form = useFormKey()
   const fault = useFormFault()
   /** Who leaves the form while something is half done decides about it first. */
   const leaveRest = useRef<() => void>(undefined)
   useEffect(() => () => leaveRest.current?.(), [])
+  const send = async (work: () => Result | Promise<Result>) => {
+    const end = sending.begin(form)
+    try {
+      return await work()
+    } finally {
+      end()
+    }
+  }
   const submit = async (work: () => Result | Promise<Result>, outcome: Outcome = {}): Promise<Answer | undefined> => {
     const { question, refreshes = [], success, failure, leave, isForm } = outcome
     hideToast()
@@ -61,7 +70,7 @@ export function useSubmit() {
     const wrong = isForm && fault()
     if (!wrong && question && !(await isSure(question))) return undefined
     if (!wrong) leaveRest.current = undefined
-    const result = wrong || (await work())
+    const result = wrong || (await send(work))
     const [text, answer] = typeof result === 'string' ? [result] : [undefined, result]
     const done = succeeded(answer) ? answer : undefined
     const isOld = isLate(answer)

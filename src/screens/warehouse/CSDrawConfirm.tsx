@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
-import { act, ActionButton, amountIn, InfoRow, Missing, Page, SaveButton, step, useRows } from '../../components/kit'
+import { act, ActionButton, amountIn, InfoRow, Missing, Page, step, useRows, useSubmit } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
 import { useGoBack } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
@@ -29,6 +29,7 @@ export function CSDrawConfirm({ params: application }: ScreenProps<'CSDrawConfir
     GMT_CREAT$orderBy: 'DESC' as const,
     last$last: 'limit 10',
   }))
+  const submit = useSubmit()
   const [issue, setIssue] = useState<{ code: string; places: SparePart[] }>()
   const approve = async () => {
     const places = await readRows('spare', { MATERIAL_NB$eq: materialNb })
@@ -61,7 +62,7 @@ export function CSDrawConfirm({ params: application }: ScreenProps<'CSDrawConfir
         </InfoRow>
       ))}
       <Overlay visible={!!issue} place="center">
-        {issue && <Issue application={application} onClose={() => setIssue(undefined)} {...issue} />}
+        {issue && <Issue application={application} submit={submit} onClose={() => setIssue(undefined)} {...issue} />}
       </Overlay>
     </Page>
   )
@@ -71,15 +72,18 @@ interface IssueProps {
   application: ScreenProps<'CSDrawConfirm'>['params']
   code: string
   places: SparePart[]
+  /** That of the screen, which stays when this is closed. */
+  submit: ReturnType<typeof useSubmit>
   onClose: () => void
 }
 
-function Issue({ application, code, places, onClose }: IssueProps) {
+function Issue({ application, code, places, submit, onClose }: IssueProps) {
   const { id, status, materialNb, materialName, realName } = application
   const amount = Number(application.amount)
   // what no place alone holds has to be gathered
   const enough = places.find(place => (place.currentInventory ?? 0) >= amount)
   const shelves = enough ? [enough] : places
+  const leave = useGoBack()
 
   const send = async () => {
     const answer = await act(
@@ -113,7 +117,7 @@ function Issue({ application, code, places, onClose }: IssueProps) {
           <Button title="取消" tone="plain" onPress={onClose} />
         </View>
         <View style={styles.button}>
-          <SaveButton title="出货" isForm={false} save={send} refreshes="refreshCs" failure={failure} />
+          <Button title="出货" onPress={() => submit(send, { refreshes: 'refreshCs', failure, leave })} />
         </View>
       </View>
     </View>
