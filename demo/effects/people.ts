@@ -1,6 +1,6 @@
 import { sameId, type Id } from '../../src/records/fields.ts'
 import type { EmployeeRecord } from '../../src/records/people.ts'
-import type { Row } from '../db.ts'
+import type { Db, Row } from '../db.ts'
 import type { Context, Effects } from '../effect.ts'
 import { opens } from '../password.ts'
 import { Refusal } from '../refusal.ts'
@@ -20,14 +20,19 @@ const seenBy = (context: Context) => {
   return (file: Row) => (keeps || sameId(file.userId as Id, context.user.id) ? file : { ...file, birthday: null })
 }
 
-/** Whoever grants a promotion writes the new position into the file, and nothing else. Later changes stay. */
+/** When the position in a file was changed last, by the id of that file. */
+const positionSince = new WeakMap<Db, Record<string, number>>()
+const positionOf = ({ positionCat, positionLevel }: EmployeeRecord = {}) => `${positionCat} ${positionLevel}`
+
+/** Whoever grants a promotion writes the new position into the file, and nothing else. One that was given later stays. */
 const isPromotion = ({ db, body }: Context) => {
   const { id, positionCat, positionLevel, positionTitle, ...rest } = body as EmployeeRecord
   const file = db.table('/hr/employee').find({ id: id! })
   const granted = { status: 1, targetPositionCat: positionCat, targetLevel: positionLevel }
   const promotions = db.table('/hr/hrPromotionApplication').where(granted)
+  const since = positionSince.get(db)?.[String(id)] ?? 0
   const isDue = promotions.some(
-    ({ employeeId, gmtModified }) => sameId(employeeId, file?.userId) && file!.gmtModified <= gmtModified,
+    ({ employeeId, gmtModified }) => sameId(employeeId, file?.userId) && since <= gmtModified,
   )
   const title = positionTitle && { positionTitle }
   const isPosition = !!db.table('/hr/hrPositionCompetencyMap').find({ positionCat, positionLevel, ...title })
@@ -124,8 +129,13 @@ export const people: Effects = {
   'PUT /hr/employee': context => {
     if (!isPromotion(context)) needFiles(context)
     const { db, body, next } = context
+    const read = () => db.table('/hr/employee').find({ id: body.id as Id })
+    const before = read()
     const answer = next()
-    followFile(db, db.table('/hr/employee').find({ id: body.id as Id })?.userId)
+    const file = read()
+    followFile(db, file?.userId)
+    if (positionOf(file) !== positionOf(before))
+      positionSince.set(db, { ...positionSince.get(db), [String(body.id)]: Date.now() })
     return answer
   },
 

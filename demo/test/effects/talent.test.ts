@@ -19,7 +19,7 @@ for (const [path, opened, passed, failed] of [
     assert.equal(await judge(leader, failed), 400)
   })
 
-test('a promotion that was granted is written into the file, and does not undo what HR writes there later', async t => {
+test('a granted promotion is written into the file, unless HR has given another position since', async t => {
   t.mock.timers.enable({ apis: ['Date'], now: Date.now() })
   const plant = openPlant()
   const [own, leader, hr] = [await plant.as('operator'), await plant.as('leader'), await plant.as('admin')]
@@ -30,6 +30,8 @@ test('a promotion that was granted is written into the file, and does not undo w
     (await leader.send('PUT', '/hr/employee', { id: file, positionCat: '生产岗', positionLevel: 5 })).code
   assert.equal(await write(), 403)
   await leader.send('PUT', path, { id, status: 1 })
+  t.mock.timers.tick(1000)
+  await hr.send('PUT', '/hr/employee', { id: file, mobile: '13900000001' })
   assert.equal(await write(), 200)
   // a decision that is sent once more is no new one
   t.mock.timers.tick(1000)
