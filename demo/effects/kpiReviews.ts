@@ -26,7 +26,7 @@ const check = (context: Context, allowed: Allowed, owner: Owner) => {
 
 /**
  * Who is reviewed changes nothing any more that his superior has dealt with, and his superior nothing of a result that
- * he has agreed to. Who agrees before there is one waits for it.
+ * he has agreed to.
  */
 const checkStage = (
   { db }: Context,
@@ -60,9 +60,13 @@ const conclude = (context: Context): Answer => {
   const row = db.table(results).find(({ id }) => sameId(id, body.id as Id)) ?? (body as Partial<AssessmentResult>)
   const { employeeId: userId, kpiYear, kpiType } = row
   check(context, isOfStaff, userId)
-  const target = db.table(targets).find({ userId, year: Number(kpiYear), kpiType })
+  const sheet = { userId, year: Number(kpiYear), kpiType }
+  const target = db.table(targets).find(sheet)
   if (target) checkStage(context, isOfStaff, target, 5)
-  return context.next()
+  const answer = context.next()
+  // who has agreed before there was one reads it first
+  db.table(targets).update({ ...sheet, status: 6 }, { status: 5 })
+  return answer
 }
 
 const drop =

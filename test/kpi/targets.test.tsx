@@ -163,7 +163,11 @@ test('a review ends in whatever order its people work', async () => {
   const result = { employeeId: 8, ...review, assRes: '满足期望' }
   expect(await putKpiAssSub({ id: targets.rows[0]!.id, employeeId: 8, assScore: 8 })).toMatchObject({ code: 200 })
   expect(await putKpiAssRes(result)).toMatchObject({ code: 200 })
+  // so she has to read it first, and till then it can be corrected
+  expect(statuses()).toEqual([5, 5])
   const { id } = db.table('/kpi/kpiAssRes').rows[0]!
+  expect(await putKpiAssRes({ id, assRes: '超出期望' })).toMatchObject({ code: 200 })
+  targets.update({ userId: 8 }, { status: 6 })
   expect(await putKpiAssRes({ id, assRes: '不能胜任' })).toMatchObject({ msg: expect.stringContaining('已确认') })
 })
 
