@@ -5,7 +5,7 @@ import { setTopLevelNavigator } from '../../src/services/navigation'
 import { setToastDisplay } from '../../src/services/toast'
 import { backend, sent, signIn } from '../backend'
 
-test('each chosen person is invited once, by the account, and after a failure only the rest', async () => {
+test('each chosen person is invited once, by the account, whoever is refused or taken out again', async () => {
   signIn()
   const toasts: string[] = []
   setToastDisplay(text => void toasts.push(text))
@@ -25,7 +25,8 @@ test('each chosen person is invited once, by the account, and after a failure on
   let isDown = true
   backend(({ method, url, body }) => {
     if (method === 'GET') return { code: 200, dataSource: lists[/(\w+)(\/page)?\?/.exec(url)![1]] ?? [] }
-    return { code: isDown && (body as { inviteeId: number }).inviteeId === 1003 ? 500 : 200 }
+    const { inviteeId } = body as { inviteeId: unknown }
+    return { code: inviteeId === '1002' ? 400 : isDown && inviteeId === 1003 ? 500 : 200 }
   })
   const invited = () =>
     sent.filter(({ method }) => method === 'POST').map(({ body }) => body as Record<string, unknown>)
@@ -63,6 +64,9 @@ test('each chosen person is invited once, by the account, and after a failure on
   })
   expect(goBack).not.toHaveBeenCalled()
   isDown = false
+  for (const row of screen.getAllByText('李晓燕')) await fireEvent.press(row)
+  // taken out and chosen again, so that the order is another one
+  for (let times = 0; times < 2; times++) await fireEvent.press(screen.getByText('陈志强'))
   await fireEvent.press(screen.getByText('发出邀请'))
   await waitFor(() => expect(goBack).toHaveBeenCalledTimes(1))
   expect(invited().map(({ inviteeId }) => inviteeId)).toEqual([1001, '1002', 1003, 1003])

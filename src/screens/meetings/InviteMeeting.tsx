@@ -1,6 +1,7 @@
-import { useState } from 'react'
-import { act, ActionButton, Heading, Missing, onlyIf, Page, step, still, together, useRows } from '../../components/kit'
+import { useRef, useState } from 'react'
+import { act, ActionButton, Heading, Missing, Page, step, together, useRows } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
+import { succeeded } from '../../services/api'
 import { closeScreen, type ScreenProps } from '../../services/navigation'
 import { putMeetingRecord } from '../../services/operations/meetings'
 import { meetingStands } from './meetingStands'
@@ -19,13 +20,23 @@ export function InviteMeeting({ params }: ScreenProps<'InviteMeeting'>) {
   const [outside, setOutside] = useState<readonly Person[]>([])
 
   const invitees = unique([...inside, ...outside])
-  const send = () => {
+  /** Who has his invitation already: when somebody else is refused, another press is for the rest. */
+  const invited = useRef<readonly Person[]>([])
+  const invite = async (person: Person) => {
     const starting = { isAccept: 1, isRead: 0, attendanceRecord: 0, meetingScore: 0 }
-    const [first, ...rest] = invitees.map(person => step(putMeetingRecord, { meetingId, ...person, ...starting }))
+    const answer = await act(
+      `会议邀请 ${person.inviteeName}`,
+      [step(putMeetingRecord, { meetingId, ...person, ...starting })],
+      // nobody is called to a meeting that was cancelled meanwhile
+      meetingStands({ id: meetingId, status }),
+    )
+    if (succeeded(answer)) invited.current = [...invited.current, person]
+    return answer
+  }
+  const send = async () => {
+    const answers = await Promise.all(invitees.filter(person => !has(invited.current, person)).map(invite))
     const name = `会议邀请 ${invitees.map(({ inviteeName }) => inviteeName).join('、')}`
-    // nobody is called to a meeting that was cancelled meanwhile
-    const others = onlyIf(still('kaizenMeeting', { ID$eq: meetingId }, [{ id: meetingId, status }], 'status'), ...rest)
-    return first ? act(name, [first, ...others], meetingStands({ id: meetingId, status })) : { code: 200 }
+    return answers.find(answer => !succeeded(answer)) ?? { code: 200, name }
   }
   const goBack = useGoBack()
   const leave = () => {
