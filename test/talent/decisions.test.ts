@@ -23,13 +23,14 @@ const passed = ['hrEmployeeCompetency', { id: 5, status: 3 }]
 const failed = ['hrEmployeeCompetency', { id: 5, status: 0 }]
 
 test.each([
-  ['passes with its demand', { isPassed: true, saved: [passed, demandMet] }],
-  ['fails with its demand', { isPassed: false, saved: [failed, demandMissed] }],
-  ['that fails leaves alone what was shown before', { isPassed: false, demandStatus: 3, saved: [failed] }],
+  ['passes after its demand', { isPassed: true, saved: [demandMet, passed] }],
+  ['fails after its demand', { isPassed: false, saved: [demandMissed, failed] }],
+  ['does not wait for a demand that is refused', { isPassed: false, refused: true, saved: [demandMissed, failed] }],
   ['of the employee has no demand', { isPassed: true, demand: null, saved: [passed] }],
-  ['that somebody else has judged stays so', { isPassed: true, now: 0, saved: [], code: 409 }],
-])('a competency %s', async (_, { isPassed, saved, now = 2, demand = 9, demandStatus = 1, code = 200 }: Judged) => {
-  plant({ hrEmployeeCompetency: [{ id: 5, status: now }], hrCompetencyDemand: [{ id: 9, status: demandStatus }] })
+  ['that somebody else has judged stays so, as its demand', { isPassed: true, now: 0, saved: [], code: 409 }],
+])('a competency %s', async (_, { isPassed, saved, now = 2, demand = 9, refused, code = 200 }: Judged) => {
+  const rows = { hrEmployeeCompetency: [{ id: 5, status: now }], hrCompetencyDemand: [{ id: 9, status: 1 }] }
+  plant(rows, refused ? 'hrCompetencyDemand' : undefined)
   expect(await judge({ ...competency, competencyDemandId: demand }, isPassed)).toMatchObject({ code })
   expect(saves()).toEqual(saved)
 })
@@ -38,7 +39,7 @@ interface Judged {
   saved: unknown[]
   now?: number
   demand?: number | null
-  demandStatus?: number
+  refused?: boolean
   code?: number
 }
 

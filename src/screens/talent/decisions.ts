@@ -1,5 +1,5 @@
 import { act, onlyIf, step, still } from '../../components/kit'
-import { isStill, readRows } from '../../models'
+import { isStill, readRows, unchanged } from '../../models'
 import type { EmployeeRecord } from '../../records/people'
 import type { EmployeeCompetency, PromotionApplication } from '../../records/talent'
 import { putEmployee } from '../../services/operations/people'
@@ -38,24 +38,13 @@ export const promote = async (application: PromotionApplication, shown?: Employe
   )
 }
 
-/** Passes or fails a competency, and with it the demand that it answers. */
-export const judge = async (competency: EmployeeCompetency, isPassed: boolean) => {
-  const { id, status, employeeName, subject, competencyDemandId } = competency
-  const demands = await readRows('competencyDemand', { ID$eq: competencyDemandId })
-  if (!demands) return undefined
-  // what somebody has shown he can do is not undone by a further claim
-  const open = demands.filter(demand => Number(demand.status) !== 3)
-  return act(
-    `${employeeName} ${subject} ${isPassed ? '通过' : '不通过'}`,
-    [
-      step(putEmployeeCompetency, { id, status: isPassed ? 3 : 0 }),
-      ...open.flatMap(demand =>
-        onlyIf(
-          still('competencyDemand', { ID$eq: demand.id }, [demand], 'status'),
-          step(putCompetencyDemand, { id: demand.id, status: isPassed ? 3 : 4 }),
-        ),
-      ),
-    ],
-    { status },
-  )
+/** Passes or fails a competency. The demand that it answers comes first, and may be refused. */
+export const judge = async ({ id, status, competencyDemandId }: EmployeeCompetency, isPassed: boolean) => {
+  if (competencyDemandId) {
+    const isOpen = unchanged('employeeCompetency', { ID$eq: id }, [{ id, status }], 'status')
+    const answer = await putCompetencyDemand({ id: competencyDemandId, status: isPassed ? 3 : 4 }, isOpen)
+    // nothing was heard: both wait for another press
+    if (answer?.code === undefined) return answer
+  }
+  return putEmployeeCompetency({ id, status: isPassed ? 3 : 0 }, { status })
 }
