@@ -7,7 +7,7 @@ import { MyCourseMgn } from '../../src/screens/training/MyCourseMgn'
 import { EditTrainingPlan } from '../../src/screens/training/planForms'
 import { login } from '../../src/services/session'
 import { setToastDisplay } from '../../src/services/toast'
-import { startPlant } from '../plant'
+import { me, startPlant } from '../plant'
 
 test('a lecture on the spot is stored once and invites each chosen trainee once', async () => {
   let db!: Db
@@ -83,6 +83,32 @@ test('a lecture on the spot is stored once and invites each chosen trainee once'
   await openForm()
   await press('确定')
   await waitFor(() => expect(toasts.at(-1)).toMatch(/^未选择学员/))
+})
+
+test('a lecture to which nobody could be invited is held all the same, and says how to invite them', async () => {
+  const { db } = await startPlant(fresh => {
+    fresh.table('/hr/employee').insert({ userId: me, realName: '陈志强' })
+    fresh.table('/hr/hrTrainingProgram').insert({ instructorId: me, status: 0 })
+  })
+  const toPlant = globalThis.fetch
+  globalThis.fetch = (async (url: string, init) =>
+    url.endsWith('/map') ? Response.json({ code: 400, msg: '维护中' }) : toPlant(url, init)) as typeof fetch
+  const toasts: string[] = []
+  setToastDisplay(text => toasts.push(text))
+  await render(
+    <>
+      <MyCourseMgn params={{ id: 500_001, status: 0 }} />
+      <OverlayHost />
+    </>,
+  )
+  await fireEvent.press(await screen.findByLabelText('新建会议'))
+  await fireEvent.press(await screen.findByText('现场实训'))
+  await fireEvent.changeText(await screen.findByLabelText('培训标题'), '换型')
+  await fireEvent.press(screen.getByText('确定'))
+  await waitFor(() => expect(toasts.at(-1)).toBe('邀请失败，可以通过“通知参会人”按钮重新邀请！'))
+  await waitFor(() => expect(screen.queryByLabelText('培训标题')).toBeNull())
+  expect(db.table('/kaizen/kaizenMeeting').rows).toMatchObject([{ meetingTopic: '换型', status: 1 }])
+  expect(db.table('/hr/hrTrainingProgram').rows).toMatchObject([{ status: 1 }])
 })
 
 test('who is moved out of a training can be invited to another one', async () => {
