@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { useHeaderOf } from '../../src/components/Header'
 import { OverlayHost } from '../../src/components/OverlayHost'
 import { KpiStage } from '../../src/screens/kpi/KpiStage'
-import { KpiAssConfirm } from '../../src/screens/kpi/ownResults'
+import { EditSelfAss, KpiAssConfirm } from '../../src/screens/kpi/ownResults'
 import { KsDetail } from '../../src/screens/kpi/schedule'
 import { EditKpiRevise, SubKpiAssList } from '../../src/screens/kpi/staffResults'
 import { EditSubKpiTarget, NewSubKpiTarget } from '../../src/screens/kpi/staffTargets'
@@ -193,6 +193,14 @@ test.each([
   expect(changed).toEqual([])
   await press('确定')
   await waitFor(() => expect(db.table('/kpi/kpiEmployee').rows[0]).toMatchObject({ status: 6 }))
+})
+
+test.each([
+  ["somebody's own result", { assValue: '95', isSetOrgKpi: false }, '95%'],
+  ['the result of an organisation', { assValue: '0.95', isSetOrgKpi: true }, '0.95'],
+])('%s has its unit', async (_, result, text) => {
+  await render(<EditSelfAss params={{ id: 3, ...sheet, ...result }} />)
+  expect(screen.getByText(text)).toBeOnTheScreen()
 })
 
 test('a summary starts from what is stored, and goes to the result that is there by now', async () => {

@@ -15,6 +15,7 @@ import {
   WholeList,
 } from '../../components/kit'
 import { useSlice } from '../../models'
+import { numberOf } from '../../records/fields'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putKpiAssSelf, queryKpiAssResSelf, queryKpiSelf } from '../../services/operations/kpi'
 import { failure, finishStage, sheetOf } from './requests'
@@ -41,7 +42,9 @@ export function KpiSelfAss({ params: stage }: ScreenProps<'KpiSelfAss'>) {
 export function EditSelfAss({ params: target }: ScreenProps<'EditSelfAss'>) {
   const { userId } = useSlice('login')
   const form = useForm(putKpiAssSelf, { id: null, assValue: null, assDisc: null }, target)
-  const { targetValue, status, assValue } = target
+  const { targetValue, status, assValue, isSetOrgKpi } = target
+  // those of an organisation are in yuan, pieces or shares of 1, and a text names its own unit
+  const isPercent = !isSetOrgKpi && numberOf(assValue) !== undefined
   return (
     <Page
       buttons={
@@ -55,8 +58,9 @@ export function EditSelfAss({ params: target }: ScreenProps<'EditSelfAss'>) {
     >
       <TargetRows target={target} />
       {assValue ? (
-        // in the unit of its target: a share, an amount or pieces
-        <InfoRow label="指标结果">{assValue}</InfoRow>
+        <InfoRow label="指标结果" unit={isPercent ? '%' : undefined}>
+          {assValue}
+        </InfoRow>
       ) : (
         <TextRow label="指标结果" {...form.text('assValue')} />
       )}
