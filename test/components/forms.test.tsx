@@ -158,7 +158,9 @@ test.each([
   ['number', '两', undefined],
   ['number', '1,200', undefined],
   ['phone', '138-0000 ０００１', '13800000001'],
-  ['phone', '138-0000-000l', undefined],
+  ['phone', '+86 138 0000 0001 ', '+8613800000001'],
+  ['phone', '0574-8812 0034-802', '0574-8812 0034-802'],
+  ['phone', '13800000001 13900000001', '13800000001 13900000001'],
 ])('of a %s typed as %j a form sends %j', async (kind, typed, expected) => {
   const toasts: string[] = []
   setToastDisplay(text => toasts.push(text))

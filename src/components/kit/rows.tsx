@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { Platform, Pressable, StyleSheet, Text, View } from 'react-native'
-import { useFault } from '../faults'
-import { Input, plainDigits, type InputProps } from '../Input'
+import { Input, plainMobile, type InputProps } from '../Input'
 import type { RadioGroupProps } from '../RadioGroup'
 import { colors, pressed, sizes } from '../theme'
 import { LoadedChoices } from './Choices'
@@ -88,11 +87,8 @@ export const TextRow = ({ label, wrong, unit, multiline, placeholder = '请输�
   </Row>
 )
 
-/** The number of a phone that receives codes, by which somebody is found: digits alone. */
-export const MobileRow = (row: TextRowProps) => {
-  useFault(row.label, /\D/.test(plainDigits(row.value)) && '只能填写数字')
-  return <TextRow keyboardType="phone-pad" clean={plainDigits} {...row} />
-}
+/** The telephone number by which somebody is reached, and found. */
+export const MobileRow = (row: TextRowProps) => <TextRow keyboardType="phone-pad" clean={plainMobile} {...row} />
 
 /** What most text rows of a filter say while they are empty. */
 export const keywordHint = '请输入关键字（模糊搜索）'
