@@ -18,20 +18,21 @@ beforeEach(async () => {
 afterAll(() => setTopLevelNavigator(undefined))
 
 test.each([
-  [' ｓｔｏｒｅ ', ['ConfirmTransfer', expect.objectContaining({ userId: 8 })]],
+  [' 张三（夜班） ', ['ConfirmTransfer', expect.objectContaining({ userId: 8 })]],
   ['138-0000 0015', ['ConfirmTransfer', expect.objectContaining({ userId: 8 })]],
   ['me', '不能转给自己，请重新输入'],
   ['nobody', '账号不存在，请重新输入'],
 ])('points for the account "%s"', async (account, expected) => {
   const people = [
     { userName: 'me', mobile: '13800000007', employeeId: 7 },
-    { userName: 'store', mobile: '13800000015', employeeId: 8 },
+    { userName: '张三（夜班）', mobile: '13800000015', employeeId: 8 },
   ]
   backend(({ url }) => {
-    const [, column, value] = /\?(USER_NAME|MOBILE|ID)\$eq=(\w+)/.exec(url)!
+    const [, column, value] = /\?(USER_NAME|MOBILE|ID)\$eq=(.+)/.exec(decodeURIComponent(url))!
     if (column === 'ID') return { code: 200, dataSource: [{ id: value, userId: Number(value) }] }
     const field = column === 'MOBILE' ? 'mobile' : 'userName'
-    return { code: 200, dataSource: people.filter(person => person[field] === value) }
+    const found = people.filter(person => person[field] === value)
+    return found.length ? { code: 200, dataSource: found } : { code: 500, msg: '查无此人' }
   })
   await render(<TransferCents />)
   await fireEvent.changeText(screen.getByLabelText('对方账户'), account)

@@ -81,7 +81,7 @@ test('a name is free only when the backend said so, and about this name', async 
   await act(async () => answers.get('three')!(new Response('no JSON')))
   expect([verdict(), canSave()]).toEqual(['点此重试', false])
   await ask('four')
-  await answer('four', 404)
+  await answer('four', 500)
   expect([verdict(), canSave()]).toEqual(['该用户名可申请', true])
   await fireEvent.changeText(screen.getByLabelText('用户账号'), 'five')
   expect([verdict(), canSave()]).toEqual([undefined, false])

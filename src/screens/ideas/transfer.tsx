@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
-import { Input, plainDigits, plainLetters } from '../../components/Input'
+import { Input, plainMobile } from '../../components/Input'
 import { act, amountIn, Page, readMe, step, TextRow, useSubmit } from '../../components/kit'
 import { Picture } from '../../components/Picture'
 import { usePlace } from '../../components/screenContext'
@@ -12,16 +12,18 @@ import { sameId } from '../../records/fields'
 import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { transferCents } from '../../services/operations/kaizen'
+import { queryUser } from '../../services/operations/people'
 import { showToast } from '../../services/toast'
 
 const noNetwork = '操作失败，请检查网络'
 
 /** Finds the file of whoever signs in with this name or has this number; null when there is nobody. */
 const findPayee = async (account: string) => {
-  for (const question of [{ USER_NAME$eq: plainLetters(account) }, { MOBILE$eq: plainDigits(account) }]) {
-    const accounts = await readRows('user', question)
-    if (!accounts) return undefined
-    const employeeId = accounts.at(0)?.employeeId
+  for (const question of [{ USER_NAME$eq: account }, { MOBILE$eq: plainMobile(account) }]) {
+    const answer = await queryUser(question)
+    if (!answer) return undefined
+    // "none" comes as any code, also as 500
+    const employeeId = answer.dataSource?.at(0)?.employeeId
     if (!employeeId) continue
     const files = await readRows('employee', { ID$eq: employeeId })
     return files && (files.at(0) ?? null)

@@ -27,7 +27,7 @@ import { TextButton } from '../../components/TextButton'
 import { colors, sizes } from '../../components/theme'
 import type { Id } from '../../records/fields'
 import type { UserAccount } from '../../records/people'
-import { isKnown, succeeded } from '../../services/api'
+import { succeeded } from '../../services/api'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import {
   deleteUser,
@@ -163,10 +163,10 @@ function DeviceRow({ account: { id, deviceId } }: { account: UserAccount }) {
   )
 }
 
-/** An account of that name, or none. */
+/** An account of that name, or none: some backends say so by a code as 500. */
 const findName: typeof queryUser = async filter => {
   const answer = await queryUser(filter)
-  return isKnown(answer) ? { code: 200, dataSource: succeeded(answer) ? [{}] : [] } : undefined
+  return answer && { code: 200, dataSource: succeeded(answer) ? [{}] : [] }
 }
 
 /** Whether a name can be had: known once somebody asks, and until the name is edited. */
