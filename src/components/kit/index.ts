@@ -48,7 +48,8 @@
  *
  * A new record is a table of its fields in src/records, and one line for each operation in src/services/operations, made
  * by `paged`, `save` and `remove` of services/api. The stand-in backend keeps it as soon as demo/tables names it. The
- * event by which its lists load again is named in src/services/events, a new area in src/app/routes/index.
+ * event by which its lists load again is named in src/services/events, a new area in src/app/routes/index, and the tile
+ * that leads there in src/app/hubs/entries.ts.
  *
  * `of` is a model by its name or any operation that reads rows, `of={queryYcq}`, for `useFilter` too; every list has
  * rows of its own. `useRows` asks the same way for whatever is not a list of cards:
@@ -57,8 +58,8 @@
  *   <Missing {...defects} empty="暂无数据" />
  *   {defects.rows.map(…)}
  *
- * Where one of them is chosen, `named` offers their names and `called` whole records; `people` and `toldApart` add
- * something to a name that several have; `PersonRow` looks for somebody.
+ * Where one of them is chosen, `ChoiceRow` takes its name by `named`, and `PickRow` the whole record by `called`;
+ * `people` and `toldApart` add something to a name that several have; `PersonRow` looks for somebody.
  *
  * Others work on the same record: `form.save` sends all of a new one, but of a stored one only what was touched here.
  * What belongs together goes through one `set`, and what a form works out by itself is given on top, also the items of
