@@ -30,7 +30,7 @@ export function Main() {
   // Who leaves a screen has answered its question with no
   const place = `${selectedTab(stack[0].params)} ${stack.at(-1)?.key}`
   useLayoutEffect(() => leaveLayers, [place])
-  // The first step away from the tabs finds the table of routes ready, and so do checks from outside
+  // The first step away from the tabs finds the table of routes ready
   useEffect(() => {
     const timer = setTimeout(() => rowOf('HomeNavigator'), 100)
     return () => clearTimeout(timer)

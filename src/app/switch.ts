@@ -27,8 +27,7 @@ const open = (name: string, params?: object) => {
   else next = { name, params }
 }
 
-/** Exported for checks from outside. */
-export const topLevelNavigator: Navigator = {
+setTopLevelNavigator({
   navigate(name, params) {
     if (Object.hasOwn(parts, name)) shown.set(parts[name])
     else if (main) main.navigate(name, params)
@@ -42,8 +41,7 @@ export const topLevelNavigator: Navigator = {
   goBack: () => main?.goBack(),
   close: screen => main?.close?.(screen),
   finish: screen => main?.finish?.(screen),
-}
-setTopLevelNavigator(topLevelNavigator)
+})
 
 /** Opens a route now or, while nobody is signed in, once somebody is. */
 export const openSignedIn = (name: RouteName | Tab) => open(name)
