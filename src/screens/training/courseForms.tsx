@@ -5,22 +5,23 @@ import {
   Heading,
   type Loading,
   Missing,
+  onlyIf,
   Panel,
   readMe,
+  savedBy,
   saveOnce,
   step,
+  still,
   TextRow,
   useFields,
   useSubmit,
 } from '../../components/kit'
 import { useDeadline, useNow } from '../../components/useNow'
-import { useSlice } from '../../models'
+import { readRecord, useSlice } from '../../models'
 import type { CompetencyDemand, TrainingProgramme } from '../../records/talent'
-import { succeeded } from '../../services/api'
 import { putTaskByBatch } from '../../services/operations/kaizen'
 import { putKaizenMeeting, putMeetingRecordByBatch } from '../../services/operations/meetings'
 import { putTrainingPlan } from '../../services/operations/talent'
-import { showToast } from '../../services/toast'
 import { TraineeChecks } from './trainees'
 
 interface FormProps {
@@ -62,10 +63,9 @@ export function MeetingForm(props: FormProps) {
   const submit = useSubmit()
 
   const create = async () => {
-    const me = await readMe()
-    if (!me) return undefined
-    const { meetingTopic } = form.values
-    const meeting = {
+    const [me, planNow] = await Promise.all([readMe(), readRecord('trainingPlan', plan)])
+    if (!me || !planNow) return undefined
+    const meeting = step(putKaizenMeeting, {
       ...form.values,
       kaizenId: plan.id,
       invitor: me.realName,
@@ -73,17 +73,19 @@ export function MeetingForm(props: FormProps) {
       meetingStart: start.toISOString(),
       meetingEnd: end.toISOString(),
       status: 1,
-    }
-    const created = await act(`培训 ${meetingTopic}`, [step(putKaizenMeeting, meeting)])
-    if (!succeeded(created)) return created
-    showToast('创建成功,正在发出会议邀请！')
-    const invitation = { meetingId: created.savedId, invitees: JSON.stringify(peopleOf(chosen)) }
-    const invited = await act(`培训邀请 ${meetingTopic}`, [step(putMeetingRecordByBatch, invitation)])
-    // its first session begins the plan
-    const { id, status } = plan
-    if (Number(status) === 0) await putTrainingPlan({ id, status: 1 }, { status })
-    if (succeeded(invited)) return created
-    return { ...created, isPartly: true, msg: '邀请失败，可以通过“通知参会人”按钮重新邀请！' }
+    })
+    const invitation = step(putMeetingRecordByBatch, {
+      meetingId: savedBy(0),
+      invitees: JSON.stringify(peopleOf(chosen)),
+    })
+    const beginning = step(putTrainingPlan, { id: plan.id, status: 1 })
+    const isSamePlan = still('trainingPlan', { ID$eq: plan.id }, [planNow], 'status')
+    return act(`培训 ${form.values.meetingTopic}`, [
+      meeting && { ...meeting, said: '创建成功,正在发出会议邀请！' },
+      invitation && { ...invitation, refusal: '邀请失败，可以通过“通知参会人”按钮重新邀请！' },
+      // its first session begins the plan
+      ...(Number(planNow.status) === 0 ? onlyIf(isSamePlan, beginning && { ...beginning, refusal: '' }) : []),
+    ])
   }
   const begin = (moment: Date) =>
     pick({ start: moment, end: picked.end && picked.end > moment ? picked.end : undefined })
@@ -92,7 +94,6 @@ export function MeetingForm(props: FormProps) {
       success: chosen.length ? '邀请成功！' : '未选择学员，可以通过“通知参会人”按钮邀请',
       failure: '创建失败，请重新发送！',
       refreshes: ['refreshMeeting', 'refreshTrainingPlan'],
-      isForm: true,
     })
     if (!answer) return
     form.clear()
