@@ -11,7 +11,7 @@ import { competencyStatuses, openCompetencyStatuses } from '../../records/talent
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { queryCompetencyEvidence } from '../../services/operations/talent'
 import { pictureUri, readPictures } from '../../services/pictures'
-import { judge } from './decisions'
+import { assess } from './outcomes'
 import { Verdict } from './Verdict'
 
 const states: Choice<Id | undefined>[] = [...choicesOf(openCompetencyStatuses), { label: '所有', value: undefined }]
@@ -69,8 +69,8 @@ export function CompetencyEvidence({ params: competency }: ScreenProps<'Competen
         <Verdict
           of={competency.employeeId}
           isOpen={!!labelOf(openCompetencyStatuses, competency.status)}
-          reject={['不通过', () => judge(competency, false)]}
-          pass={() => judge(competency, true)}
+          reject={['不通过', () => assess(competency, false)]}
+          pass={() => assess(competency, true)}
           refreshes={['refreshEmployeeCompetency', 'refreshCompetencyDemand']}
         />
       }

@@ -26,7 +26,7 @@ import { choicesOf, labelOf, numberOf } from '../../records/fields'
 import { promotionStatuses } from '../../records/talent'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPromotionApplication, selectPositionCompetency } from '../../services/operations/talent'
-import { promote } from './decisions'
+import { promote } from './outcomes'
 import { Verdict } from './Verdict'
 
 const tones = ['#eb2f96', colors.green, colors.red]

@@ -39,7 +39,7 @@ export const promote = async (application: PromotionApplication, shown?: Employe
 }
 
 /** Passes or fails a competency. The demand that it answers comes first, and may be refused. */
-export const judge = async ({ id, status, competencyDemandId }: EmployeeCompetency, isPassed: boolean) => {
+export const assess = async ({ id, status, competencyDemandId }: EmployeeCompetency, isPassed: boolean) => {
   if (competencyDemandId) {
     const isOpen = unchanged('employeeCompetency', { ID$eq: id }, [{ id, status }], 'status')
     const answer = await putCompetencyDemand({ id: competencyDemandId, status: isPassed ? 3 : 4 }, isOpen)

@@ -1,4 +1,4 @@
-import { judge, promote } from '../../src/screens/talent/decisions'
+import { assess, promote } from '../../src/screens/talent/outcomes'
 import { backend, signIn, writes } from '../backend'
 
 type Rows = Record<string, object[]>
@@ -31,7 +31,7 @@ test.each([
 ])('a competency %s', async (_, { isPassed, saved, now = 2, demand = 9, refused, code = 200 }: Judged) => {
   const rows = { hrEmployeeCompetency: [{ id: 5, status: now }], hrCompetencyDemand: [{ id: 9, status: 1 }] }
   plant(rows, refused ? 'hrCompetencyDemand' : undefined)
-  expect(await judge({ ...competency, competencyDemandId: demand }, isPassed)).toMatchObject({ code })
+  expect(await assess({ ...competency, competencyDemandId: demand }, isPassed)).toMatchObject({ code })
   expect(saves()).toEqual(saved)
 })
 interface Judged {
