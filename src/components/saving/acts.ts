@@ -127,8 +127,8 @@ const take = async (act: Act, next: Step, restsOn: Basis): Promise<Answer | 'mis
     await pause(2000)
     return settle(act, next, isLate())
   }
-  // a fault may come after it was stored
-  const truth = isFault(answer) ? await look(act, next, isLate()) : 'missing'
+  // a fault may come after it was stored, which nothing shows of an empty list
+  const truth = isFault(answer) && next.amount?.seenIn.length !== 0 ? await look(act, next, isLate()) : 'missing'
   // a record can still be told from others later
   act.isSent = truth !== 'missing' || (act.saved.length > 0 && isFault(answer) && !next.amount)
   // the slower it is, the less the figures alone can tell
@@ -181,7 +181,8 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       if (next.said) showToast(next.said)
       await note(act, { isSent: false, isOpen: false, saved: [...act.saved, outcome.savedId ?? null] })
     } else if (next.refusal !== undefined && !isUnsure(outcome)) {
-      const remark = next.refusal || act.remark
+      const { remark: told = '' } = act
+      const remark = told.includes(next.refusal) ? told : `${told}\n${next.refusal}`.trim()
       await note(act, { isSent: false, isOpen: false, saved: [...act.saved, null], remark })
     } else return refuse(act, outcome)
   }
