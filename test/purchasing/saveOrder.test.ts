@@ -6,7 +6,7 @@ import { backend, signIn } from '../backend'
 // who is asked goes on with what is half done
 jest.mock('../../src/components/ask', () => ({ ask: async () => 1 }))
 
-type Fault = 'refused' | 'unheard' | 'answer lost'
+type Fault = 'refused' | 'unheard' | 'answer lost' | 'overtaken'
 
 const order = { purOrderNb: 'CG-1', materialName: '磁钢', materialNb: '30001', purAmount: 35, unit: '件', status: 0 }
 
@@ -33,6 +33,8 @@ const open = (faults: (Fault | undefined)[], ...ids: number[]) => {
     else
       for (const { id, status } of JSON.parse((body as { ids: string }).ids) as typeof demands)
         demands.find(demand => demand.id === id)!.status = status
+    // a colleague has ordered the same until this phone has a network again
+    if (fault === 'overtaken') for (const demand of demands) demand.status = 1
     if (fault) throw new TypeError('Network request failed')
     return { code: 200, savedId: orders.length }
   })
@@ -67,6 +69,11 @@ test('demands that somebody else has ordered meanwhile are not ordered again', a
   const { orders } = open([], 7)
   expect(await press([7, 8], order)).toMatchObject(late)
   expect(orders).toHaveLength(1)
+})
+
+test('who has ordered what a colleague orders before the demand is closed is told so', async () => {
+  open(['overtaken'], 7)
+  expect(await press([7], order)).toMatchObject({ code: 200, isPartly: true, msg: '部分内容已由他人处理，请核对' })
 })
 
 test('two demands of one material without a number get an order each, also when the answer to the first is lost', async () => {

@@ -1,6 +1,6 @@
-import { act, step } from '../../components/kit'
+import { act, onlyIf, step, still } from '../../components/kit'
 import { isBegun, readActs } from '../../components/saving/journal'
-import { unchanged } from '../../models'
+import { isStill, unchanged } from '../../models'
 import { numberOf, type Draft, type Id } from '../../records/fields'
 import type { PurchaseOrder, SupplyOffer } from '../../records/purchasing'
 import type { Look } from '../../services/decisions'
@@ -24,15 +24,15 @@ export const atPrice = ({ id, unitPrice }: SupplyOffer, price: Order['unitPrice'
 /** Saves one order for these demands, and closes them. */
 export const orderDemands = async (ids: readonly Id[], order: Order, restsOn: readonly Look[] = []) => {
   const { materialName, purAmount, unit } = order
-  const closing = step(putPurDemand, { ids: JSON.stringify(ids.map(id => ({ id, status: 1 }))) })
-  const steps = [step(putPurOrder, order), closing]
   const shown = ids.map(id => ({ id, status: 0 }))
-  const areOpen = unchanged(queryPurDemand, { ID$in: ids, STATUS$eq: 0 }, shown, 'status')
+  const open = still(queryPurDemand, { ID$in: ids, STATUS$eq: 0 }, shown, 'status')
+  const closing = step(putPurDemand, { ids: JSON.stringify(ids.map(id => ({ id, status: 1 }))) })
+  const steps = [step(putPurOrder, order), ...onlyIf(open, closing)]
   // what another order of this phone is about to close is ordered already
   const areFree = async () => {
     const others = (await readActs()).filter(one => isBegun(one) && JSON.stringify(one.steps) !== JSON.stringify(steps))
     const closings = others.flatMap(one => one.steps.filter(({ path }) => path === closing?.path))
     return !closings.some(({ of }) => [of?.ID$in].flat().some(id => ids.includes(id as Id)))
   }
-  return act(`${materialName} ${purAmount}${unit ?? ''} 采购`, steps, areOpen, areFree, ...restsOn)
+  return act(`${materialName} ${purAmount}${unit ?? ''} 采购`, steps, () => isStill(open), areFree, ...restsOn)
 }
