@@ -177,6 +177,21 @@ test('a plan that a colleague has made stays, unless the planner wants another',
   expect(await save()).toMatch(/^该订单已取消/)
 })
 
+test.each([
+  ['the same order', '90'],
+  ['another volume', '80'],
+  ['the first volume', '1500'],
+])('who saves %s after the removal of its plan was refused goes on with his own work', async (_, volume) => {
+  await open([undefined, undefined, undefined, 'refused'])
+  startEntry()
+  mockSure.mockReturnValue(true)
+  await save()
+  db.table(mps).insert({ orderNb: 'XS-1', materialNb: '10007', scheduleAmount: 1500 })
+  expect(await save({ volume: '90' })).toMatchObject({ code: 500, isPartly: true })
+  expect(await save({ volume })).toMatchObject({ code: 200 })
+  expect([rowsOf(mps), rowsOf(orders)]).toMatchObject([[], [{ status: 0, orderVolume: Number(volume) }]])
+})
+
 const made = { id: 5, orderNb: 'XS-1', lineId: 22, materialNb: '10007', scheduleAmount: 1500 }
 const motor = { lineId: 22, parentNb: '10007', childNb: '20007', isDirMt: 1, isChildMake: 1, hasChildStock: 0 }
 test.each([

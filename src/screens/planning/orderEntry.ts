@@ -20,8 +20,11 @@ export interface OrderEntry extends Pick<SalesOrder, 'orderNb' | 'materialNb' | 
 type Order = Draft<SalesOrder>
 type OrderNb = SalesOrder['orderNb']
 
-/** By its number, what the open form knows to be stored of an order. */
-const own = new Map<OrderNb, Order>()
+/** What a form knows to be stored. `half` is the same after a later save that could not yet remove the old plan. */
+type Known = Order & { half?: Order }
+
+/** The orders of the open form, by their numbers. */
+const own = new Map<OrderNb, Known>()
 
 /** For a form that opens: what an earlier one has saved are orders like all others. */
 export const startEntry = () => own.clear()
@@ -42,15 +45,16 @@ const pick = (order: Order, fields: readonly (keyof Order)[]): Order =>
   Object.fromEntries(fields.map(field => [field, order[field]]))
 
 /** Sends what differs from what the form knows to be stored. Others may have changed the rest. */
-const change = async (stored: SalesOrder, known: Order, order: Order, runs: readonly MpsRow[]) => {
+const change = async (stored: SalesOrder, known: Known, order: Order, runs: readonly MpsRow[]) => {
   const { id } = stored
   const { status, ...entered } = order
   const { orderNb } = entered
   const fields = Object.keys(entered) as (keyof Order)[]
-  const touched = fields.filter(field => String(order[field]) !== String(known[field]))
+  const { half = known } = known
+  const touched = fields.filter(field => [known, half].some(one => String(order[field]) !== String(one[field])))
   const shown = pick(
-    known,
-    touched.filter(field => known[field] !== undefined),
+    half,
+    touched.filter(field => half[field] !== undefined),
   )
   const isReplanned = status === 1 || touched.some(field => ['materialNb', 'orderVolume', 'shipDate'].includes(field))
   if (isReplanned && (Number(stored.status) === 2 || isBegun(runs))) return isMade
@@ -66,7 +70,9 @@ const change = async (stored: SalesOrder, known: Order, order: Order, runs: read
   const answer = await act(nameOf(orderNb), steps, shown, ...restsOn)
   if (isOutdated(answer)) return '该订单已由他人修改，请在“订单管理”中查看'
   if (isLate(answer)) return '生产计划刚由他人修改，请核对后重新提交'
-  if (succeeded(answer)) own.set(orderNb, { ...known, id, status: stored.status, ...changes })
+  const saved = { ...half, id, status: stored.status, ...changes }
+  if (succeeded(answer)) own.set(orderNb, saved)
+  else if (answer?.isPartly) own.set(orderNb, { ...known, half: saved })
   return answer
 }
 
