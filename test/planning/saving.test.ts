@@ -110,8 +110,26 @@ test('a plan takes the place of another one, though each answer gets lost', asyn
   expect(calls()).not.toContain('PUT /sale/saleOrder')
 })
 
+const [noDemands, noFeeding] = ['采购需求', '循环配料计划'].map(what => `${what}创建失败，请查找补齐缺失数据！`)
+test.each<[string, PlanItem, Fault[], number[], string]>([
+  ['the demands', item, ['refused'], [0, 2], noDemands],
+  ['the feeding', item, [undefined, 'refused'], [2, 0], noFeeding],
+  [
+    'both, though it needs nothing,',
+    { ...item, pbomdata: [] },
+    ['refused', 'refused'],
+    [0, 0],
+    `${noDemands}\n${noFeeding}`,
+  ],
+])('a backend that refuses %s of a run is asked for the rest all the same', async (_, run, faults, stored, msg) => {
+  await open([undefined, undefined, ...faults], { [orders]: [{ id: 3, orderNb: 'XS-1', status: 0 }] })
+  expect(await planByHand([run])).toMatchObject({ code: 200, isPartly: true, msg })
+  expect(calls().slice(2)).toEqual(['POST /pur/purDemand/batch', 'POST /lg/lgLfs/batch'])
+  expect([demands, feeding].map(path => rowsOf(path).length)).toEqual(stored)
+})
+
 test('what a run needs is left alone once a colleague has planned the order anew', async () => {
-  await open([undefined, undefined, 'refused'], { [orders]: [{ id: 3, orderNb: 'XS-1', status: 0 }] })
+  await open([undefined, 'refused'], { [orders]: [{ id: 3, orderNb: 'XS-1', status: 0 }] })
   expect(await planByHand([item])).toMatchObject({ code: 500, isPartly: true })
   db.table(mps).remove(() => true)
   db.table(mps).insert({ orderNb: 'XS-1', materialNb: '10007', scheduleAmount: 40 })

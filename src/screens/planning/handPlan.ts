@@ -104,9 +104,11 @@ const traceless = { called: '', by: 0, seenIn: [], isOwn: true }
 export const supplyOf = (item: Run, orderNb: SalesOrder['orderNb'], at: number) => {
   const { demands, feeding } = needsOf(item, orderNb)
   const rows = feeding.map(row => ({ mpsId: savedBy(at), ...row }))
+  const buy = step(putBtPurDemand, { purData: JSON.stringify(demands) }, demands.length ? undefined : traceless)
+  const feed = step(putBtLfs, { lfsData: JSON.stringify(rows) }, rows.length ? undefined : traceless)
   return {
-    buy: step(putBtPurDemand, { purData: JSON.stringify(demands) }, demands.length ? undefined : traceless),
-    feed: step(putBtLfs, { lfsData: JSON.stringify(rows) }, rows.length ? undefined : traceless),
+    buy: { ...buy!, refusal: '采购需求创建失败，请查找补齐缺失数据！' },
+    feed: { ...feed!, refusal: '循环配料计划创建失败，请查找补齐缺失数据！' },
   }
 }
 
