@@ -1,7 +1,7 @@
 import type { Seed } from '../../db.ts'
 import { backwards, clock, compact, day, dice } from '../time.ts'
 import { pumps } from './goods.ts'
-import { person, staff } from './staff.ts'
+import { person } from './staff.ts'
 
 const customers = [
   { name: '星驰新能源汽车有限公司', short: '星驰汽车', english: 'Xingchi EV', city: '合肥市', truck: 540 },
@@ -44,6 +44,7 @@ export const sales: Seed = db => {
       const ordered = past(days, 9 + (place % 7))
       const shipDate = midnight(days) + whole(10, 25) * day
       const shipped = shipDate < now
+      const status = shipped ? 2 : days > 3 ? 1 : 0
       const customer = one(customers)
       db.table('/sale/saleOrder').insert({
         gmtCreat: ordered,
@@ -56,8 +57,9 @@ export const sales: Seed = db => {
         unitPrice: Math.round(pump.price * 1000),
         shipDate,
         arriveDate: shipDate + day,
-        status: shipped ? 2 : days > 3 ? 1 : 0,
-        salesManId: staff.find(({ title }) => title === '销售员')!.userId,
+        status,
+        // who let it be planned automatically
+        salesManId: status ? person('planner').userId : null,
         paymentStatus: days > 75 ? 1 : 0,
       })
     })

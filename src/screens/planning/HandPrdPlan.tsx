@@ -24,7 +24,7 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
   const runs = useRows('mps', { ORDER_NB$eq: orderNb })
   // a colleague may have planned, shipped or cancelled it since the list was read
   const orders = useRows('order', { ID$eq: id })
-  const { orderVolume = order.volume, status = order.status ?? 0, salesManId = null } = orders.rows.at(0) ?? {}
+  const { orderVolume = order.volume, status = order.status ?? 0 } = orders.rows.at(0) ?? {}
   const from = together([runs, orders])
 
   const save = async () => {
@@ -34,7 +34,7 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
     if (isBegun(runs.rows)) return isMade
     const answer = await act(
       `订单 ${orderNb ?? ''} 手动排产`,
-      stepsOf(items, { ...order, status, salesManId }, runs.rows),
+      stepsOf(items, { ...order, status }, runs.rows),
       unchanged('order', { ID$eq: id }, [{ id, orderVolume, status }], 'orderVolume', 'status'),
       runs.unchanged('scheduleAmount', 'finishedAmount'),
     )

@@ -12,7 +12,7 @@ import { wholeSeconds } from './schedule/capacity'
 type Product = Pick<SalesOrder, 'materialNb' | 'materialName' | 'unit'>
 
 /** The order that is planned. */
-export interface HandPrdPlanParams extends Product, Pick<Draft<SalesOrder>, 'orderNb' | 'status' | 'salesManId'> {
+export interface HandPrdPlanParams extends Product, Pick<Draft<SalesOrder>, 'orderNb' | 'status'> {
   orderId?: Id | null
   volume?: number | string | null
 }
@@ -115,7 +115,7 @@ export const supplyOf = (item: Run, orderNb: SalesOrder['orderNb'], at: number) 
 /** What a plan changes. It takes the place of `old` runs, and ends where a colleague has planned the order meanwhile. */
 export const stepsOf = (
   items: readonly PlanItem[],
-  { orderId: id, orderNb, status, salesManId }: HandPrdPlanParams,
+  { orderId: id, orderNb, status }: HandPrdPlanParams,
   old: readonly MpsRow[],
 ) => {
   const removals = replacing(orderNb, old)
@@ -136,9 +136,7 @@ export const stepsOf = (
       unit,
     })
   })
-  // nobody waits any more for the lines that were to be chosen for it
-  const planned = { id, status: 1, ...(salesManId && { salesManId: null }) }
-  const close = Number(status) === 1 && !salesManId ? [] : [step(putOrder, planned)]
+  const close = Number(status) === 1 ? [] : [step(putOrder, { id, status: 1 })]
   const supply = items.flatMap((item, place) => Object.values(supplyOf(item, orderNb, at + place)))
   return [...removals, ...planOnce(still('mps', { ORDER_NB$eq: orderNb }, []), at, [...runs, ...close, ...supply])]
 }

@@ -48,12 +48,14 @@ export const withdrawing = (orderNb: SalesOrder['orderNb']) => {
 }
 
 /**
- * Whether somebody has let the lines be chosen for an order, and stopped before the end: none makes it, or none the parts
- * that are made for it. Who plans by hand leaves no such mark. Nothing when no answer came.
+ * Whether somebody has let an order be planned automatically, and stopped before the end: none makes it, or none the parts
+ * that are made for it. Nothing when no answer came.
  */
-export const isPlanOpen = async ({ materialNb, salesManId }: SalesOrder, runs: readonly MpsRow[]) => {
+export const isPlanOpen = async ({ materialNb }: SalesOrder, runs: readonly MpsRow[]) => {
   if (!runs.length) return true
-  if (!salesManId || isBegun(runs)) return false
+  // who plans by hand decides about the parts himself, and plans no set-ups
+  const isAutomatic = runs.some(({ scheduleAmount }) => !Number(scheduleAmount))
+  if (!isAutomatic || isBegun(runs)) return false
   let parts: Pick<MpsRow, 'materialNb'>[] = [{ materialNb }]
   for (let level = 0; ; level++) {
     const made = parts.flatMap(
