@@ -143,6 +143,21 @@ test('a month without a plan of attendance deducts nothing and is not paid', asy
   expect(paid()).toEqual([])
 })
 
+test('who changes the year and then the month hears nothing of the month in between', async () => {
+  lacks = 'YEAR$eq=2030&MONTH$eq=2'
+  await render(<NewPayroll params={file} />)
+  await screen.findByText('¥ 300')
+  const [year, month] = ['工资年份', '工资月份'].map(label => screen.getByLabelText(label))
+  await fireEvent.changeText(year, '2030')
+  await fireEvent(year, 'blur')
+  await fireEvent(month, 'focus')
+  await act(() => jest.advanceTimersByTimeAsync(1000))
+  await fireEvent.changeText(month, '1')
+  await fireEvent(month, 'blur')
+  await screen.findByText('¥ 150')
+  expect(toasts).toEqual([])
+})
+
 test('a month that goes on is paid only by who insists, one to come by nobody', async () => {
   // the first payslip of its year
   lacks = 'payRollSts'

@@ -60,6 +60,7 @@ type TextRowProps = { label: string; wrong?: boolean; unit?: ReactNode } & Pick<
   | 'placeholder'
   | 'multiline'
   | 'maxLength'
+  | 'onFocus'
   | 'onBlur'
   | 'onSubmitEditing'
   | 'secureTextEntry'

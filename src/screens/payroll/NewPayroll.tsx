@@ -1,4 +1,4 @@
-import { Fragment, useState } from 'react'
+import { Fragment, useRef, useState } from 'react'
 import {
   act,
   ActionButton,
@@ -18,6 +18,7 @@ import type { SalaryFile } from '../../records/payroll'
 import { contributions, payslip } from '../../records/payslip'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putPayrollRecords } from '../../services/operations/talent'
+import { hideToast } from '../../services/toast'
 import { queryMonth } from './month'
 import { BonusShare, Funds } from './shared'
 import { allowances, bonuses, centsOf, companyFunds, keysOf, money, monthsAhead, payMonth, yuan, yuanOf } from './pay'
@@ -59,12 +60,23 @@ export function NewPayroll({ params }: ScreenProps<'NewPayroll'>) {
   )
   const { values } = form
   const isAsked = Number(values.year) === when.year && Number(values.month) === when.month
+  const leaving = useRef<ReturnType<typeof setTimeout>>(undefined)
   /** Once a date is typed, the figures are those of its month. */
   const ask = () => {
+    clearTimeout(leaving.current)
     const [year, ofYear] = [Number(values.year), Number(values.month)]
     const exists = Number.isInteger(year) && year > 2000 && year < 2100 && [...Array(12).keys()].includes(ofYear - 1)
-    if (exists && !isAsked) setWhen({ year, month: ofYear, isChosen: true })
+    if (exists && !isAsked) {
+      // what the former month lacks
+      hideToast()
+      setWhen({ year, month: ofYear, isChosen: true })
+    }
     return exists
+  }
+  const date = {
+    // who goes on from the year to the month has not chosen yet
+    onFocus: () => clearTimeout(leaving.current),
+    onBlur: () => void (leaving.current = setTimeout(ask, 100)),
   }
 
   const typed = centsOf(typedAmounts, values)
@@ -124,8 +136,8 @@ export function NewPayroll({ params }: ScreenProps<'NewPayroll'>) {
       <InfoRow label="所属部门">{terms.departmentName || '暂无'}</InfoRow>
       <InfoRow label="员工姓名">{terms.employeeName || '暂无'}</InfoRow>
       <Heading>发薪月份</Heading>
-      <TextRow label="工资年份" numeric onBlur={ask} {...form.text('year')} />
-      <TextRow label="工资月份" numeric onBlur={ask} {...form.text('month')} />
+      <TextRow label="工资年份" numeric {...date} {...form.text('year')} />
+      <TextRow label="工资月份" numeric {...date} {...form.text('month')} />
       <Missing {...both} />
       {month?.isPaid && (
         <InfoRow label="该月工资单" tone="red">

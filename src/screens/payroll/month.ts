@@ -48,9 +48,13 @@ const gaps = (month: number): readonly (readonly [atFirst: string, later?: strin
 /** Nothing has been paid in this year yet, which some backends tell by another code. */
 const orNone = <A extends Answer>(answer: A | undefined) => (isKnown(answer) ? { ...answer, code: 200 } : answer)
 
+/** The question that was asked last: what the month of an earlier one lacks does not matter any more. */
+let latest: Asked
+
 /** Everything that a payslip is worked out from, or nothing while a part of it has no answer. */
 export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> | undefined> => {
   if (!asked) return undefined
+  latest = asked
   const { employeeId, unitWageCat, year, month, isChosen } = asked
   const of = { employeeId, year, month }
   const unasked = { code: 200, dataSource: [] }
@@ -66,7 +70,7 @@ export const queryMonth = async (asked?: Asked): Promise<ListAnswer<PaidMonth> |
     queryPayrollRecords({ EMPLOYEE_ID$eq: employeeId, SALARY_YEAR$eq: year, SALARY_MONTH$le: month }),
   ])
   const [atFirst, later = atFirst] = gaps(month)[answers.findIndex(answer => !succeeded(answer))] ?? []
-  if (atFirst) showToast(isChosen ? later! : atFirst)
+  if (atFirst && asked === latest) showToast(isChosen ? later! : atFirst)
   // what the backend does not have counts as 0
   if (!answers.every(isKnown)) return undefined
   const [output, shifts, overtime, plan, punched, , leave, statistics, slips] = answers
