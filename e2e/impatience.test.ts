@@ -41,7 +41,7 @@ journey('a save that answers late leaves the next form alone', async plant => {
   await phone.tap('新增')
   await phone.type('工位名称', '还没写完')
   answer()
-  await phone.see('“照明”已提交')
+  await phone.see(/^“照明 [\d:]+”已提交$/)
   await phone.tap('确定')
   await phone.holds('工位名称', '还没写完')
 })

@@ -209,7 +209,7 @@ journey('a settlement pays once, though answers get lost and the app is closed',
   await leader.page.unroute(credits)
   await leader.see('运营监控')
   await leader.page.clock.fastForward('01:00')
-  await leader.see('“结算 线边纸箱改用可折叠周转箱”已提交')
+  await leader.see(/^“结算 线边纸箱改用可折叠周转箱 [\d:]+”已提交$/)
   await leader.tap('确定')
   await leader.tap('工作')
   await leader.tap('我的改善')

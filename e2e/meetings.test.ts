@@ -172,7 +172,7 @@ journey('who leaves while a room is being booked is told by name what became of 
   await phone.tap('返回')
   await phone.tap('我的会议')
   answer()
-  await phone.see(/^“远航会议室 .* 7:00 预定”已提交$/)
+  await phone.see(/^“远航会议室 .* 7:00 预定 [\d:]+”已提交$/)
   await phone.tap('确定')
   await phone.tap('待参会')
 })

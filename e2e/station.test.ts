@@ -133,7 +133,7 @@ journey('a defect that two people report is booked once, and what breaks off is 
     await phone.tap('报废拆解')
   }
   await leader.tap('确定')
-  await leader.see('其余内容尚未记入：请稍后')
+  await leader.see('报废记录尚未记入：请稍后')
   await colleague.tap('确定')
   await colleague.see('已由他人处理，请返回后重新打开')
   await leader.tap('确定')

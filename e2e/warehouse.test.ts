@@ -66,7 +66,7 @@ journey('a delivery is received and put away once, though the network fails at e
   await phone.tap('返回')
   await phone.page.unrouteAll()
   await phone.setNetwork(true)
-  await phone.see(/^“包装纸箱 入库 60”提交后没有收到答复。库存原为 \d+，现为 \d+。是否已经记入？$/)
+  await phone.see(/^“包装纸箱 入库 60 [\d:]+”提交后没有收到答复。库存原为 \d+，现为 \d+。是否已经记入？$/)
   await phone.tap('已经记入')
   await phone.unsee('CG-77')
 
@@ -94,7 +94,7 @@ journey('goods are brought in and taken out by scanning their place, and the cou
   await phone.see('10001')
   await phone.type('入库数量', '10')
   await pressInDeadSpot(phone, '录入完成', 'POST', '/lg/lgFpInventory')
-  await phone.see(/^“C-01-01 10001 入库 10”提交后没有收到答复。库存原为 \d+，现为 \d+。是否已经记入？$/)
+  await phone.see(/^“C-01-01 10001 入库 10 [\d:]+”提交后没有收到答复。库存原为 \d+，现为 \d+。是否已经记入？$/)
   await phone.tap('已经记入')
   await phone.see('操作成功')
   // the next amount has to be typed

@@ -1,5 +1,5 @@
 import { columnOf, type Column, type Draft, type Id } from '../records/fields'
-import { nameOf, sameValue, type Row } from './contents'
+import { isPartOf, nameOf, sameValue, type Row } from './contents'
 import { type Moment, timeFormat } from './dates'
 import {
   changesOf,
@@ -10,6 +10,7 @@ import {
   noteAnswer,
   outdated,
   shaken,
+  unsure,
   type Look,
   type Write,
 } from './decisions'
@@ -204,19 +205,26 @@ const readRecordsOf = async ({ path, of = {} }: Write) => {
   return rows && rows.filter(row => isAbout(row, of))
 }
 
-/** Whether a write has arrived that changes records or deletes them; nothing when no answer came. What nothing shows may be repeated. */
-export const hasArrived = async (write: Write) => {
-  if (!write.of) return false
+/**
+ * Whether a write has arrived that changes records or deletes them; nothing when no answer came. 'unseen' is what its
+ * records do not show, such as a password.
+ */
+export const findChange = async (write: Write): Promise<Answer | 'missing' | 'unseen' | undefined> => {
+  const done = { code: 200 }
+  // what nothing shows may be repeated
+  if (!write.of) return 'missing'
   const records = await readRecordsOf(write)
-  if (!records) return records === null ? false : undefined
-  if (write.method === 'DELETE') return !records.length
+  if (!records) return records === null ? 'unseen' : undefined
+  if (write.method === 'DELETE') return records.length ? 'missing' : done
   const [record] = records
   // of those that it names none is missing
   const named = Math.max(...Object.values(write.of).map(value => [value].flat().length))
-  if (!record || records.length < named) return false
-  return Object.entries(changesOf(write)).every(
-    ([field, value]) => value === undefined || (field in record && sameValue(field, record[field], value)),
+  if (!record || records.length < named) return 'missing'
+  const unlike = Object.entries(changesOf(write)).filter(
+    ([field, value]) => value !== undefined && !sameValue(field, record[field], value),
   )
+  if (unlike.some(([field, value]) => field in record && !isPartOf(record[field], value))) return 'missing'
+  return unlike.length ? 'unseen' : done
 }
 
 /**
@@ -250,8 +258,11 @@ const change = async <A = Answer>(write: Write | undefined, restsOn: readonly (o
   const answer = await sendWrite<A>(write)
   if (answer || !write.of) return answer
   // what rests on nothing may be repeated: who has no network is told so at once
-  const look = () => hasArrived(write)
-  if (await (restsOn.length ? insist(look, await readUser()) : look())) return { code: 200 } as A
+  const look = () => findChange(write)
+  const truth = await (restsOn.length ? insist(look, await readUser()) : look())
+  // to say it twice changes nothing, and only an answer can tell
+  if (truth === 'unseen') return (await sendWrite<A>(write)) ?? (unsure as A)
+  if (truth && truth !== 'missing') return truth as A
   // who has gone on meanwhile is told which one has not arrived
   const [record] = (await readRecordsOf(write)) ?? []
   return record && ({ name: nameOf(record) } as A)

@@ -35,7 +35,7 @@ const listIn = (value: unknown): unknown => {
 }
 
 /** Some fields keep of a moment only the day or the hour: "2027-01-05", its midnight, "09:58:44". */
-const isPartOf = (part: unknown, moment: unknown) => {
+export const isPartOf = (part: unknown, moment: unknown) => {
   if (!isDated(moment)) return false
   const whole = timeFormat(toDate(moment as Moment))
   if (/^[\d:-]{5,10}$/.test(String(part))) return whole.includes(String(part))
@@ -85,7 +85,11 @@ export const isSaidAgain = ([one, at]: Said, [other, then]: Said): boolean => {
 }
 
 const isName = (field: string, value: unknown): value is string =>
-  typeof value === 'string' && !/(id|url|pics?|images?|password)$/i.test(field) && /^[^\d[{].{0,39}$/.test(value)
+  // that of a login, which few know of a colleague
+  field !== 'userName' &&
+  typeof value === 'string' &&
+  !/(id|url|pics?|images?|password)$/i.test(field) &&
+  /^[^\d[{].{0,39}$/.test(value)
 
 /** The first texts in it: by these its user knows it, where no screen has a better name for it. */
 export const nameOf = (sent: object) =>

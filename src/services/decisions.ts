@@ -29,6 +29,10 @@ export const isOutdated = (answer: Said | undefined) => answer?.msg === outdated
 /** That, or what the decision rests on has changed. */
 export const isLate = (answer: Said | undefined) => isOutdated(answer) || answer?.msg === shaken.msg
 
+/** Nothing tells whether it has arrived, or its user has gone to look. */
+export const unsure = { code: 409, msg: '请先核对，再决定是否重新提交' }
+export const isUnsure = (answer: Said | undefined) => answer?.msg === unsure.msg
+
 /** Looks whether something is still as the user saw it; nothing when no answer came. */
 export interface Look {
   (): Promise<boolean | undefined>

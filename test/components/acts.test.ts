@@ -264,7 +264,7 @@ test.each(['request lost', 'answer lost', 'fault', 'offline'] as const)(
     void Promise.all(tabs.map(({ goOn }) => goOn()))
     await wait(30)
     expect(stored()).toEqual([2, 55, 1])
-    expect(mockAsk.mock.calls).toMatchObject([[{ message: '“齿轮 5件 入库”已提交' }]])
+    expect(mockAsk.mock.calls).toMatchObject([[{ message: expect.stringMatching(/^“齿轮 5件 入库 [\d:]+”已提交$/) }]])
   },
 )
 
@@ -338,7 +338,7 @@ test.each([
   mockAsk.mockResolvedValue(hasArrived ? 2 : 1)
   await wait(60)
   expect(stored()).toEqual([2, stock, 1])
-  const asked = { message: `“齿轮 5件 入库”提交后没有收到答复。${figures}是否已经记入？` }
+  const asked = { message: expect.stringContaining(`”提交后没有收到答复。${figures}是否已经记入？`) }
   expect(mockAsk.mock.calls).toMatchObject(figures ? [[asked]] : [])
 })
 
@@ -466,7 +466,7 @@ test.each(['refused', 'fault'] as const)('who presses again does only the rest, 
   const receiveOnOrder = (next: number) =>
     act('CG-1 收货 60', [step(putRmFlow, delivery), step(putPurOrder, { id: 1, status: next })])
   forecast = ['fine', bad, 'fine']
-  expect(await press(() => receiveOnOrder(3))).toMatchObject({ msg: expect.stringMatching(/^其余内容尚未记入：/) })
+  expect(await press(() => receiveOnOrder(3))).toMatchObject({ msg: expect.stringMatching(/^采购订单尚未记入：/) })
   // in another form it may be another one
   app.leaveLayers()
   mockAsk.mockResolvedValueOnce(0)
@@ -488,7 +488,7 @@ test('what a fault has held up goes on by itself, what was refused once its user
   expect(await goOn(30)).toEqual([2, 50, 0])
   expect(mockAsk).not.toHaveBeenCalled()
   expect(await goOn(30)).toEqual([2, 55, 1])
-  const message = '“齿轮 5件 入库”：其余内容尚未记入：仓库已锁定'
+  const message = expect.stringMatching(/^“齿轮 5件 入库 [\d:]+”：库存、来料记录尚未记入：仓库已锁定$/)
   expect(mockAsk.mock.calls[0]).toMatchObject([{ message, buttons: ['放弃', '重新提交'] }])
 })
 
@@ -569,6 +569,24 @@ test('equal amounts for two deliveries are two acts, also after a lost answer', 
   expect(mockAsk).not.toHaveBeenCalled()
 })
 
+test('what no record shows of a change is sent once more, and never called failed', async () => {
+  db.table('/rbac/user/myMenuList').insert({ id: '1', name: '账户管理' })
+  db.table('/rbac/roleMenu').insert({ roleId: 1, menuId: '1' })
+  db.table('/rbac/userRole').insert({ roleId: 1, userId: 7 })
+  const change = () => app.saveOnce(app.putUser, { id: 8, password: 'neu' })
+  forecast = ['answer lost', 'fine']
+  expect(await press(change)).toMatchObject({ code: 200 })
+  forecast = ['answer lost', 'answer lost', 'fine']
+  expect(await press(change)).toMatchObject({ msg: '请先核对，再决定是否重新提交' })
+})
+
+test('a care plan that was moved to another hour shows that hour alone', async () => {
+  db.table('/ma/maEcPlan').insert({ id: 1, status: 0, ecStart: new Date('2027-01-05T02:00:00').getTime() })
+  forecast = ['answer lost', 'fine']
+  const ecStart = new Date('2027-01-05T03:00:00').toISOString()
+  expect(await press(() => app.saveOnce(app.putEcPlan, { id: 1, ecStart }))).toMatchObject({ code: 200 })
+})
+
 /** Every request takes a second. */
 const slowDown = () => {
   const send = globalThis.fetch
@@ -583,6 +601,15 @@ test('two alike deliveries of one train are two acts, also before the first has 
   expect(await press(() => take(2))).toMatchObject({ code: 200 })
   expect(stored()).toEqual([1, 40, 0])
   expect(mockAsk).not.toHaveBeenCalled()
+})
+
+test('of two amounts on their way at once, one without an answer, each is counted for itself', async () => {
+  forecast = ['request lost', 'fine']
+  mockAsk.mockResolvedValue(1)
+  const both = Promise.all([draw('1号线'), draw('2号线')])
+  await wait(60)
+  expect((await both).map(answer => answer?.code)).toEqual([undefined, 200])
+  expect(stored()).toEqual([1, 45, 0])
 })
 
 test('an equal delivery that is received before the first has an answer is not lost in silence', async () => {

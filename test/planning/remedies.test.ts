@@ -114,7 +114,9 @@ test('a run whose rest is refused can be moved to another day', async () => {
   await open()
   const line = await readLineDay(moved)
   meet('POST /lg/lgMps2/save', async () => Response.json({ code: 400, msg: '当日不生产' }))
-  expect(await planAnew(moved, line!, true)).toMatchObject({ msg: '其余内容尚未记入：当日不生产' })
+  expect(await planAnew(moved, line!, true)).toMatchObject({
+    msg: expect.stringMatching(/^生产计划.*尚未记入：当日不生产$/),
+  })
   expect(await planAnew({ ...moved, scheduleDay: '2027-03-07' }, line!, true)).toMatchObject({ code: 200 })
   expect(runs()).toMatchObject([
     { id: 7, status: 3 },

@@ -78,7 +78,7 @@ test('a report closes its defect first, and what breaks off after that is finish
   await press('壳体')
   await press('报废拆解')
   await press('确定')
-  expect(toasts).toEqual(['其余内容尚未记入'])
+  expect(toasts).toEqual(['报废记录尚未记入'])
   const used = [{ materialNb: 'A', updateAmount: 2, lfSiteSn: 7 }]
   const scrap = { lineId: 22, jsonString: expect.stringContaining('"scrapAmount":2') }
   expect(writes().map(({ body }) => body)).toEqual([

@@ -28,7 +28,7 @@ test('the photos of a claim are stored once, though the claim itself is refused 
   const demand = { id: 9, employeeId: 8, employeeName: '李晓燕', competencyCat: '技能', demandSubject: '点检' }
   await render(<CompetencyPreAssessment params={{ ...demand, demandLevel: 3 }} />)
   await press('提交')
-  expect(toasts).toEqual(['证明材料上传成功，正在发送预评结果', '其余内容尚未记入'])
+  expect(toasts).toEqual(['证明材料上传成功，正在发送预评结果', '能力记录尚未记入'])
   code = 200
   await press('提交')
   const claim = {

@@ -90,12 +90,14 @@ interface Form<V extends object, B> extends Omit<FieldsWithStart<V>, 'touched'> 
  *
  *   const form = useForm(putCustomer, { id: null, customerName: null }, params)
  *
- * A report about a stored record is sent whole: `form.save(form.values)`.
+ * A report about a stored record is sent whole: `form.save(form.values)`. `called` is for a record whose own fields say less
+ * than its list.
  */
 export function useForm<B extends object, S extends Sent<S, B>>(
   operation: Save<B>,
   start: S,
   record?: { [K in keyof S]?: unknown },
+  called: (values: Sent<S, B>) => string = nameOf,
 ): Form<Sent<S, B>, B> {
   const { touched, ...form } = useFields<Sent<S, B>>(start, record && take(start, record))
   const { id } = form.values as { id?: Id | null }
@@ -112,7 +114,7 @@ export function useForm<B extends object, S extends Sent<S, B>>(
       if (isStored({ id }) && Object.values(sent).every(value => value === undefined)) return { code: 200 }
       const body = { ...(id && { id }), ...sent } as unknown as B
       // of a record that is changed only the changes are sent, and these seldom name it
-      return act(nameOf({ ...form.values, ...sent }), [step(operation, body)], ...restsOn)
+      return act(called({ ...form.values, ...sent }), [step(operation, body)], ...restsOn)
     },
   }
 }

@@ -2,8 +2,9 @@ import { sameId } from '../../records/fields'
 import { succeeded, type Answer } from '../../services/api'
 import { emit } from '../../services/events'
 import { readUser } from '../../services/insist'
-import { insistOn, isUnsure, isWanted, run, runningActs } from './acts'
+import { isUnsure } from '../../services/decisions'
 import { claim, isLeft, isOwed, note, readActs, type Act } from './journal'
+import { insistOn, onlyLook, run, runningActs } from './proceed'
 import { isHarmless } from './truth'
 
 /** Tells somebody who is elsewhere by now what became of it. `again` sends once more what has not arrived. */
@@ -21,7 +22,7 @@ export const tell = async (answer: Answer | undefined, again?: () => unknown): P
 
 /** Goes on with an act of an earlier start, or one that was held up, and tells what it has come to. */
 const resume = async (act: Act) => {
-  const answer = await run(act, act.saved.length ? [] : [isWanted])
+  const answer = await run(act, act.saved.length ? [] : onlyLook)
   // what a fault holds up goes on by itself
   if (isOwed(act) && !act.isOpen) return
   emit('settled', true)

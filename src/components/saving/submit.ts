@@ -1,6 +1,6 @@
 import { useContext, useEffect, useRef } from 'react'
 import { succeeded, type Answer } from '../../services/api'
-import { isLate, isOutdated } from '../../services/decisions'
+import { isLate, isOutdated, isUnsure } from '../../services/decisions'
 import { emit, refresh, type RefreshEvent } from '../../services/events'
 import { readUser, waitFor } from '../../services/insist'
 import { closeScreen, finishScreen } from '../../services/navigation'
@@ -8,7 +8,6 @@ import { hideToast, showToast } from '../../services/toast'
 import { isSure, type Question } from '../ask'
 import { sending, useFormFault, useFormKey } from '../faults'
 import { ScreenKey, usePlace } from '../screenContext'
-import { isUnsure } from './acts'
 import { tell } from './aftermath'
 
 /** What became of a save: the backend's answer, nothing when none came, or why nothing was sent. */

@@ -1,6 +1,6 @@
 import { placeOf, type FilterOf, type RowOf, type Sight, type Source } from '../../models'
 import { exact, sameId, total, type Id } from '../../records/fields'
-import { hasArrived, readAll, readStored, type ListPlace } from '../../services/api'
+import { findChange, readAll, readStored, type Answer, type ListPlace } from '../../services/api'
 import { holds } from '../../services/contents'
 import { changesOf, type Write } from '../../services/decisions'
 
@@ -74,8 +74,11 @@ export const readBefore = async (step: Step): Promise<Before | undefined> => {
   return rows && { newest: (rows[0]?.id ?? 0) as Id }
 }
 
-/** What became of a request without an answer: that it has arrived or not or, where nothing tells, what there is to be seen. */
-export type Finding = { code: 200; savedId?: Id } | 'missing' | { figures: string }
+/**
+ * What became of a request: its answer, that it has not arrived, that its records do not show it or, where nothing tells,
+ * what there is to be seen.
+ */
+type Finding = Answer | 'missing' | 'unseen' | { figures: string }
 
 const untold = { figures: '' }
 
@@ -94,6 +97,8 @@ const findRecord = async (step: Step, before: Before, known: readonly (Id | null
 }
 
 const findAmount = async (amount: Amount, before: Before, isLate: boolean): Promise<Finding | undefined> => {
+  // an empty list is sent as well, and may be sent again
+  if (!amount.seenIn.length) return 'missing'
   const now = await readFigure(amount)
   if (now === undefined) return undefined
   if (!now || !before || !('sum' in before)) return untold
@@ -118,6 +123,5 @@ export const findOut = async (
 ): Promise<Finding | undefined> => {
   if (step.amount) return findAmount(step.amount, before, isLate)
   if (isNew(step)) return findRecord(step, before, known)
-  const isThere = await hasArrived(step)
-  return isThere === undefined ? undefined : isThere ? { code: 200 } : 'missing'
+  return findChange(step)
 }

@@ -26,7 +26,12 @@ export const YcqTab = () => (
 )
 
 export function EditYcq({ params: plan }: ScreenProps<'EditYcq'>) {
-  const form = useForm(putYcq, { id: null, year: null, month: null, attendanceDays: null, holidays: null }, plan)
+  const form = useForm(
+    putYcq,
+    { id: null, year: null, month: null, attendanceDays: null, holidays: null },
+    plan,
+    ({ year, month }) => `${year}年${month}月 出勤`,
+  )
   /** A month without holidays is something else than one for which nobody has entered them. */
   const days = (name: 'attendanceDays' | 'holidays') => ({ ...form.text(name), value: String(form.values[name] ?? '') })
   const { year } = form.values

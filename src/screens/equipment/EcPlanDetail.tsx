@@ -56,12 +56,17 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
   const items = useRows('ecList', { ID$eq: plan.ecListId })
   const [item] = items.rows
   // a report that was sent before the check-in goes on from there, or the next one would wipe it out
-  const form = useForm(putEcPlan, {
-    id: plan.id,
-    checkReport: plan.checkReport ?? '',
-    ecPicAfter: plan.ecPicAfter ?? writePhoto(),
-    ecPicBefore: plan.ecPicBefore ?? writePhoto(),
-  })
+  const form = useForm(
+    putEcPlan,
+    {
+      id: plan.id,
+      checkReport: plan.checkReport ?? '',
+      ecPicAfter: plan.ecPicAfter ?? writePhoto(),
+      ecPicBefore: plan.ecPicBefore ?? writePhoto(),
+    },
+    undefined,
+    () => `${plan.equipmentName ?? ''} 保养报告`.trim(),
+  )
   const status = Number(plan.status)
   const [isCheckedIn, setCheckedIn] = useState(false)
   // who checks in and leaves the screen to do the work has still to report it

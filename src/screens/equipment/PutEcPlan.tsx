@@ -6,12 +6,13 @@ import { navigate, type ScreenProps } from '../../services/navigation'
 import { putEcPlan } from '../../services/operations/equipment'
 
 /** A new plan of a care item, or another day for one. */
-export function PutEcPlan({ params: { id, ecListId, owner } }: ScreenProps<'PutEcPlan'>) {
+export function PutEcPlan({ params: { id, ecListId, owner, equipmentName } }: ScreenProps<'PutEcPlan'>) {
   const form = useForm(
     putEcPlan,
     { id: null, ecListId: null, owner: null, ecDay: null, ecStart: null, ecEnd: null, status: 0 },
     // its time is chosen anew
     { id, ecListId, owner },
+    plan => `${equipmentName ?? ''} 保养 ${plan.owner ?? ''}`.trim(),
   )
   const { values, set, text } = form
   const { ecDay, ecStart, ecEnd } = values

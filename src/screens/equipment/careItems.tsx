@@ -74,7 +74,7 @@ export function EcListDetail({ params: item }: ScreenProps<'EcListDetail'>) {
             refreshes={refreshes}
             {...deletion}
           />
-          <Button title="新建保养计划" onPress={() => navigate('PutEcPlan', { ecListId: id })} />
+          <Button title="新建保养计划" onPress={() => navigate('PutEcPlan', { ecListId: id, equipmentName })} />
         </>
       }
     >

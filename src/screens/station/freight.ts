@@ -1,7 +1,7 @@
-import { isUnsure } from '../../components/saving/acts'
 import { shared } from '../../components/shared'
 import type { FeedingTask } from '../../records/planning'
 import { succeeded, type Answer } from '../../services/api'
+import { isUnsure } from '../../services/decisions'
 import { storage } from '../../services/storage'
 import { keyOf } from './stops'
 

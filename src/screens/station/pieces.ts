@@ -1,5 +1,6 @@
-import { keep, run } from '../../components/saving/acts'
+import { keep } from '../../components/saving/acts'
 import { note, readActs, type Act } from '../../components/saving/journal'
+import { run } from '../../components/saving/proceed'
 import { shared } from '../../components/shared'
 import { readRows } from '../../models'
 import { sameId, type Id } from '../../records/fields'
@@ -45,10 +46,10 @@ const send = async (piece: Act, ...restsOn: Look[]) => {
   // it may have waited for hours: a fault has its time from now on
   piece.since = Date.now()
   const answer = await run(piece, restsOn)
-  if (!succeeded(answer) && answer.code !== undefined && !isLate(answer) && !piece.saved.length) {
-    // what is refused waits as well, unless its run was deleted: nobody counts it any more
-    const runs = await readRows('shiftPrdPlan', { ID$eq: runOf(piece) })
-    await note(piece, { isForgotten: runs?.length === 0 })
+  if (!succeeded(answer) && !piece.saved.length) {
+    // what is refused waits as well, unless its run is over or was deleted: nobody counts it any more
+    const runs = answer.code === undefined ? undefined : await readRows('shiftPrdPlan', { ID$eq: runOf(piece) })
+    await note(piece, { isOpen: true, isForgotten: isLate(answer) || runs?.length === 0 })
   }
   await readPieces()
   return answer

@@ -175,12 +175,14 @@ export function EditShiftArrange({ params: shift }: ScreenProps<'EditShiftArrang
 
 /** Who works at which station. */
 export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOperator'>) {
+  const [person, setPerson] = useState<EmployeeRecord>()
+  const realName = person?.realName ?? place.realName
   const form = useForm(
     putShiftOperator,
     { id: undefined, shiftId: undefined, workStation: undefined, userId: undefined, userName: undefined },
     place,
+    ({ workStation }) => [realName, workStation].filter(Boolean).join(' '),
   )
-  const [person, setPerson] = useState<EmployeeRecord>()
   const [typed, setTyped] = useState('')
   const [name, setName] = useState<string | null>(null)
   const found = useRows('employee', { REAL_NAME$like: name })
@@ -204,7 +206,7 @@ export function EditShiftOperator({ params: place }: ScreenProps<'EditShiftOpera
   return (
     <Page buttons={<SaveButton save={save} failure="发送失败，请重新尝试！" />}>
       <TextRow label="岗位" placeholder="请录入" {...form.text('workStation')} />
-      <InfoRow label="姓名:">{person?.realName ?? place.realName}</InfoRow>
+      <InfoRow label="姓名:">{realName}</InfoRow>
       <SearchBar
         placeholder="输入人员姓名"
         maxLength={10}
