@@ -211,12 +211,11 @@ test.each([
 })
 
 const made = { id: 5, orderNb: 'XS-1', lineId: 22, materialNb: '10007', scheduleAmount: 1500 }
-const setUp = { ...made, id: 6, scheduleAmount: 0 }
 const motor = { lineId: 22, parentNb: '10007', childNb: '20007', isDirMt: 1, isChildMake: 1, hasChildStock: 0 }
 test.each([
   ['of a new order', { status: 0 }, [], '订单编号已存在'],
-  ['of an order that was planned by hand after all', { status: 1, salesManId: 7 }, [made], '订单编号已存在'],
-  ['of an order that was planned automatically, but not its parts', { status: 1 }, [setUp, made], 'again'],
+  ['of an order that was planned by hand', { status: 1 }, [made], '订单编号已存在'],
+  ['of an order that was planned automatically, but not its parts', { status: 1, salesManId: 7 }, [made], 'again'],
   ['of an order that nobody went on planning', { status: 1 }, [], 'again'],
   ['of a cancelled order', { status: 3 }, [], 'free'],
 ])('the number %s', async (_, order, runs, meaning) => {

@@ -51,11 +51,10 @@ export const withdrawing = (orderNb: SalesOrder['orderNb']) => {
  * Whether somebody has let an order be planned automatically, and stopped before the end: none makes it, or none the parts
  * that are made for it. Nothing when no answer came.
  */
-export const isPlanOpen = async ({ materialNb }: SalesOrder, runs: readonly MpsRow[]) => {
+export const isPlanOpen = async ({ materialNb, salesManId }: SalesOrder, runs: readonly MpsRow[]) => {
   if (!runs.length) return true
-  // who plans by hand decides about the parts himself, and plans no set-ups
-  const isAutomatic = runs.some(({ scheduleAmount }) => !Number(scheduleAmount))
-  if (!isAutomatic || isBegun(runs)) return false
+  // who plans by hand decides about the parts himself
+  if (!salesManId || isBegun(runs)) return false
   let parts: Pick<MpsRow, 'materialNb'>[] = [{ materialNb }]
   for (let level = 0; ; level++) {
     const made = parts.flatMap(
