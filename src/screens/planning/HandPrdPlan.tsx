@@ -38,7 +38,7 @@ export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {
       unchanged('order', { ID$eq: id }, [{ id, orderVolume, status }], 'orderVolume', 'status'),
       runs.unchanged('scheduleAmount', 'finishedAmount'),
     )
-    return checkAgain(answer, from, '该订单刚由他人排产或修改，请核对后重新提交')
+    return checkAgain(answer, from, '该订单或其计划已有变动，请核对后重新提交')
   }
   return (
     <Page
