@@ -56,10 +56,11 @@ const settle = async (act: Act, next: Step, isSlow: boolean, fault?: Answer): Pr
   // ids of other kinds of records may be the same
   const known = act.saved.filter((_, at) => entityOf(act.steps[at]!.path) === entityOf(next.path))
   let mayBeOthers = isSlow
-  const finding = await insist(isLater => {
+  const look = (isLater: boolean) => {
     mayBeOthers ||= isLater
     return findOut(next, act.before[place] ?? null, known, mayBeOthers)
-  }, ownerOf(act))
+  }
+  const finding = next.isUrgent ? ((await look(false)) ?? 'missing') : await insist(look, ownerOf(act))
   if (finding === 'missing') return fault ?? finding
   // to say a change twice changes nothing, and only an answer can tell
   if (finding === 'unseen') return fault ?? (await sendWrite(next)) ?? unsure
@@ -148,13 +149,14 @@ const stop = async (act: Act, answer: Answer): Promise<Answer> => {
     const now = (await readActs()).find(({ id }) => id === act.id)
     return now ? run(now) : { code: 200, name }
   }
-  const msg = [`${restOf(act)}尚未记入`, answer.msg].filter(Boolean).join('：')
+  const msg = [restOf(act), answer.msg].filter(Boolean).join('：')
   return { ...answer, name, isPartly: true, msg, ...(!isPassing && { goOn }) }
 }
 
 /** Takes a step; one that is owed is sent again some times until an answer comes. */
 const deliver = async (act: Act, next: Step, restsOn: Basis): Promise<Answer> => {
-  for (let tries = 1; tries <= 5; tries++) {
+  const most = next.refusal === undefined ? 5 : 2
+  for (let tries = 1; tries <= most; tries++) {
     const outcome = await take(act, next, restsOn)
     if (outcome !== 'missing') return outcome
     if (!act.saved.length) return {}

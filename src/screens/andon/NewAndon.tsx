@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react'
 import { Button } from '../../components/Button'
 import { Overlay } from '../../components/Overlay'
 import { PictureStrip } from '../../components/PictureStrip'
-import { Choices, named, Page, readMe, saveOnce, Section, TextRow, useMe, useSubmit } from '../../components/kit'
+import { act, Choices, named, Page, readMe, Section, step, TextRow, useMe, useSubmit } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { SharedWork, useWork } from '../../components/useWork'
 import { readRows, useSlice } from '../../models'
@@ -13,6 +13,7 @@ import { pause } from '../../services/insist'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndon } from '../../services/operations/andon'
 import { readPictures, writePictures } from '../../services/pictures'
+import { callTitle } from './calls'
 import { StopClock } from './StopClock'
 
 /** A call for help waits for nobody: what is not known by now is left open. */
@@ -67,7 +68,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       responderId: found?.responderId ?? null,
       deviceId: found?.deviceId ?? null,
     }
-    const answer = await saveOnce(putAndon, call)
+    const answer = await act(`${callTitle(call)} 按灯`, [{ ...step(putAndon, call)!, isUrgent: true }])
     if (succeeded(answer)) {
       const stored = { ...call, id: answer.savedId }
       setCalls(now => [stored, ...now])
