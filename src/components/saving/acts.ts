@@ -113,7 +113,7 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
     }
     if (!answer.isPartly || !mayDiffer) return answer
   }
-  const message = `“${titleOf(earlier)}”只记入了一部分，${restOf(earlier)}尚未记入。是继续完成，还是另记一次？`
+  const message = `“${titleOf(earlier)}”只记入了一部分，${restOf(earlier)}。是继续完成，还是另记一次？`
   if (mayDiffer && !(await insistOn({ title: '请核对', message, buttons: ['另记一次', '继续完成'] })))
     return run(one, restsOn)
   // it may have gone on meanwhile

@@ -41,10 +41,18 @@ const kinds: Readonly<Record<string, string>> = {
   '/sale/saleOrder': '销售订单',
 }
 
-/** What of an act is still to be done. */
-export const restOf = ({ steps, saved }: Act) =>
-  [...new Set(steps.slice(saved.length).map(({ path }) => kinds[entityOf(path)] ?? '其余内容'))].join('、')
+/** What of an act is still to be done: "生产计划尚未删除，库存尚未记入". */
+export const restOf = ({ steps, saved }: Act) => {
+  const rest = steps.slice(saved.length)
+  const namesOf = (some: typeof rest) => [...new Set(some.map(({ path }) => kinds[entityOf(path)] ?? '其余内容'))]
+  const removed = namesOf(rest.filter(({ method }) => method === 'DELETE'))
+  const stored = namesOf(rest.filter(({ method }) => method !== 'DELETE'))
+  return [
+    ...(removed.length ? [`${removed.join('、')}尚未删除`] : []),
+    ...(stored.length ? [`${stored.join('、')}尚未记入`] : []),
+  ].join('，')
+}
 
 /** By this its user knows it later on: of some equal ones each has its time. */
 export const titleOf = ({ name, since }: Act) =>
-  `${name} ${formatDate(since) === formatDate(Date.now()) ? formatClock(since) : formatDateClock(since)}`.trim()
+  `${name || '内容'} ${formatDate(since) === formatDate(Date.now()) ? formatClock(since) : formatDateClock(since)}`
