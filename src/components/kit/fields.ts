@@ -97,7 +97,7 @@ export function useForm<B extends object, S extends Sent<S, B>>(
   operation: Save<B>,
   start: S,
   record?: { [K in keyof S]?: unknown },
-  called: (values: Sent<S, B>) => string = nameOf,
+  called: (values: Sent<S, B>) => string = values => nameOf(values) || nameOf(record ?? {}),
 ): Form<Sent<S, B>, B> {
   const { touched, ...form } = useFields<Sent<S, B>>(start, record && take(start, record))
   const { id } = form.values as { id?: Id | null }
