@@ -11,11 +11,11 @@ export const plainLetters = (text: string) =>
 export const plainDigits = (text = '') => plainLetters(text).replace(/[\s-]/g, '')
 
 /**
- * 138-0000 0001 is kept as the digits to which codes are sent. Whatever else is typed stays as it is: an extension, a
- * second number.
+ * +86 138-0000 0001 is kept as the eleven digits to which codes are sent. Whatever else is typed stays as it is: an
+ * extension, a second number.
  */
 export const plainMobile = (text = '') =>
-  plainLetters(text).replace(/^\s*(\+86)?[\s-]*1([\s-]*\d){10}(?=\s*$)/, plainDigits)
+  plainLetters(text).replace(/^\s*(?:\+86)?([\s-]*1(?:[\s-]*\d){10})(?=\s*$)/, (_, digits) => plainDigits(digits))
 
 export interface InputProps extends TextInputProps {
   /** Takes a number, under the name of its label: what is none stays red and keeps the form from being sent. */

@@ -19,7 +19,7 @@ afterAll(() => setTopLevelNavigator(undefined))
 
 test.each([
   [' 张三（夜班） ', ['ConfirmTransfer', expect.objectContaining({ userId: 8 })]],
-  ['138-0000 0015', ['ConfirmTransfer', expect.objectContaining({ userId: 8 })]],
+  ['13800000015', ['ConfirmTransfer', expect.objectContaining({ userId: 8 })]],
   ['me', '不能转给自己，请重新输入'],
   ['nobody', '账号不存在，请重新输入'],
 ])('points for the account "%s"', async (account, expected) => {

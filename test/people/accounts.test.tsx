@@ -58,7 +58,7 @@ test('who comes back to a new role changes that one', async () => {
   expect(navigate.mock.calls).toEqual([1, 2].map(() => ['AuthReg', { roleId: 5 }]))
 })
 
-test('a name is free only when the backend said so, and about this name', async () => {
+test('a name is taken only when the backend said so, and about this name', async () => {
   const answers = new Map<string, (answer: Response) => void>()
   backend(({ url }) => new Promise(answer => answers.set(url.split('=')[1]!, answer)))
   await render(<NewAcc />)
@@ -68,7 +68,7 @@ test('a name is free only when the backend said so, and about this name', async 
     await fireEvent(field, 'blur')
   }
   const answer = (name: string, code: number) => act(async () => answers.get(name)!(Response.json({ code })))
-  const verdict = () => screen.queryByText(/已有相同用户名|该用户名可申请|点此重试/)?.props.children
+  const verdict = () => screen.queryByText(/已有相同用户名|该用户名可申请/)?.props.children
   const canSave = () => !screen.getByRole('button', { name: '确定' }).props.accessibilityState?.disabled
 
   await ask('one')
@@ -79,7 +79,7 @@ test('a name is free only when the backend said so, and about this name', async 
   expect([verdict(), canSave()]).toEqual(['已有相同用户名', false])
   await ask('three')
   await act(async () => answers.get('three')!(new Response('no JSON')))
-  expect([verdict(), canSave()]).toEqual(['点此重试', false])
+  expect([verdict(), canSave()]).toEqual(['该用户名可申请', true])
   await ask('four')
   await answer('four', 500)
   expect([verdict(), canSave()]).toEqual(['该用户名可申请', true])

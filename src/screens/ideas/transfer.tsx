@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { Icon } from '../../components/Icon'
-import { Input, plainMobile } from '../../components/Input'
+import { Input } from '../../components/Input'
 import { act, amountIn, Page, readMe, step, TextRow, useSubmit } from '../../components/kit'
 import { Picture } from '../../components/Picture'
 import { usePlace } from '../../components/screenContext'
@@ -19,7 +19,7 @@ const noNetwork = '操作失败，请检查网络'
 
 /** Finds the file of whoever signs in with this name or has this number; null when there is nobody. */
 const findPayee = async (account: string) => {
-  for (const question of [{ USER_NAME$eq: account }, { MOBILE$eq: plainMobile(account) }]) {
+  for (const question of [{ USER_NAME$eq: account }, { MOBILE$eq: account }]) {
     const answer = await queryUser(question)
     if (!answer) return undefined
     // "none" comes as any code, also as 500

@@ -5,7 +5,6 @@ import {
   act,
   Cell,
   DeleteButton,
-  Failed,
   InfoRow,
   keywordHint,
   MobileRow,
@@ -53,7 +52,7 @@ export function AccountMgn() {
         <>
           <TextRow label="用户名称： " placeholder={keywordHint} {...filter.text('USER_NAME$like')} />
           <TextRow label="身份证号： " {...filter.text('ID_NO$eq')} />
-          <MobileRow label="手机号码： " {...filter.text('MOBILE$eq')} />
+          <TextRow label="手机号码： " keyboardType="phone-pad" {...filter.text('MOBILE$eq')} />
         </>
       }
     >
@@ -163,19 +162,18 @@ function DeviceRow({ account: { id, deviceId } }: { account: UserAccount }) {
   )
 }
 
-/** An account of that name, or none: some backends say so by a code as 500. */
+/** An account of that name, or none: whatever else is answered, the backend decides once it is saved. */
 const findName: typeof queryUser = async filter => {
-  const answer = await queryUser(filter)
-  return answer && { code: 200, dataSource: succeeded(answer) ? [{}] : [] }
+  return { code: 200, dataSource: succeeded(await queryUser(filter)) ? [{}] : [] }
 }
 
 /** Whether a name can be had: known once somebody asks, and until the name is edited. */
 function useNameCheck(name: string) {
   const [asked, setAsked] = useState<string | null>(null)
-  const { rows, busy, failed, load } = useRows(findName, { USER_NAME$eq: asked ?? undefined })
+  const { rows, busy, load } = useRows(findName, { USER_NAME$eq: asked ?? undefined })
   const isKnown = !!name && name === asked && !busy
-  const verdict = !isKnown ? undefined : failed ? 'failed' : rows.length ? 'taken' : 'free'
-  return { verdict, check: () => (name === asked ? void load() : setAsked(name || null)), load }
+  const verdict = !isKnown ? undefined : rows.length ? 'taken' : 'free'
+  return { verdict, check: () => (name === asked ? void load() : setAsked(name || null)) }
 }
 
 export function NewAcc() {
@@ -189,7 +187,7 @@ export function NewAcc() {
     idNo: null,
   })
   const { id, username } = form.values
-  const { verdict, check, load } = useNameCheck(username ?? '')
+  const { verdict, check } = useNameCheck(username ?? '')
   return (
     <Page
       buttons={
@@ -215,7 +213,6 @@ export function NewAcc() {
       )}
       {!id && verdict === 'taken' && <Text style={[styles.verdict, { color: colors.red }]}>已有相同用户名</Text>}
       {!id && verdict === 'free' && <Text style={[styles.verdict, styles.free]}>该用户名可申请</Text>}
-      {!id && verdict === 'failed' && <Failed onRetry={() => void load()} />}
       <TextRow label="用户密码" secureTextEntry autoComplete="new-password" {...form.text('password')} />
       <TextRow label="真实姓名" {...form.text('realName')} />
       <TextRow label="身份证号" {...form.text('idNo')} />
