@@ -30,21 +30,20 @@ import { deletion } from './deletion'
 
 const wrongCode = '扫描到错误的二维码，请核对后再试'
 
-/** The code at the care point proves that somebody is there. Resolves to whether he is checked in. */
-const checkIn = async ({ id, ecListId, equipmentName }: CarePlan) => {
-  const code = await scanCode('carePoint', {
+/** The code at the care point proves that somebody is there. */
+const checkIn = ({ id, ecListId, equipmentName }: CarePlan, onDone: () => void) =>
+  scanCode('carePoint', {
     wrong: wrongCode,
     refuse: async scanned => {
       if (!sameId(scanned.ecListId, ecListId)) return wrongCode
       const answer = await act(`${equipmentName ?? '保养'} 签到`, [step(putEcPlan, { id, status: 1 })])
-      return succeeded(answer) ? undefined : new NotSent('签到发送失败！请重新扫码！')
+      if (!succeeded(answer)) return new NotSent('签到发送失败！请重新扫码！')
+      // also when the camera was closed meanwhile
+      showToast('签到发送成功！')
+      refresh('refreshEcPlan')
+      onDone()
     },
   })
-  if (!code) return false
-  showToast('签到发送成功！')
-  refresh('refreshEcPlan')
-  return true
-}
 
 const photos = { ecPicBefore: '保养前： ', ecPicAfter: '保养后： ' } as const
 type Photo = keyof typeof photos
@@ -74,9 +73,6 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
   const leave = useGoBack()
   useEditButton(() => navigate('PutEcPlan', plan))
 
-  const signIn = async () => {
-    if (await checkIn(plan)) setCheckedIn(true)
-  }
   const report = async () => {
     const answer = await form.save(form.values, { checkReport: plan.checkReport })
     if (succeeded(answer))
@@ -102,7 +98,9 @@ export function EcPlanDetail({ params: plan }: ScreenProps<'EcPlanDetail'>) {
   )
   return (
     <View style={styles.screen}>
-      <ActionBand actions={[{ glyph: 'scan', label: '扫码签到', onPress: signIn }]} />
+      <ActionBand
+        actions={[{ glyph: 'scan', label: '扫码签到', onPress: () => checkIn(plan, () => setCheckedIn(true)) }]}
+      />
       <Page buttons={buttons}>
         <Missing {...items} />
         <InfoRow label="检查点位： ">{item?.checkPoint ?? '暂无'}</InfoRow>
