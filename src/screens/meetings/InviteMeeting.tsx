@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { act, ActionButton, Heading, Missing, Page, step, together, useRows } from '../../components/kit'
 import { useGoBack } from '../../components/screenContext'
 import { succeeded } from '../../services/api'
+import { isLate } from '../../services/decisions'
 import { closeScreen, type ScreenProps } from '../../services/navigation'
 import { putMeetingRecord } from '../../services/operations/meetings'
 import { meetingStands } from './meetingStands'
@@ -34,9 +35,13 @@ export function InviteMeeting({ params }: ScreenProps<'InviteMeeting'>) {
     return answer
   }
   const send = async () => {
-    const answers = await Promise.all(invitees.filter(person => !has(invited.current, person)).map(invite))
+    const waiting = invitees.filter(person => !has(invited.current, person))
+    const answers = await Promise.all(waiting.map(invite))
     const name = `会议邀请 ${invitees.map(({ inviteeName }) => inviteeName).join('、')}`
-    return answers.find(answer => !succeeded(answer)) ?? { code: 200, name }
+    const place = answers.findIndex(answer => !succeeded(answer))
+    const refused = answers[place]
+    if (!refused?.msg || isLate(refused)) return place < 0 ? { code: 200, name } : refused
+    return { ...refused, msg: `${waiting[place].inviteeName} ${refused.msg}` }
   }
   const goBack = useGoBack()
   const leave = () => {
