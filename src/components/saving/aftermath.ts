@@ -4,7 +4,7 @@ import { emit } from '../../services/events'
 import { readUser } from '../../services/insist'
 import { isUnsure } from '../../services/decisions'
 import { claim, isLeft, isOwed, note, readActs, type Act } from './journal'
-import { insistOn, onlyLook, run, runningActs } from './proceed'
+import { insistOn, isRunning, onlyLook, run, runningActs } from './proceed'
 import { isHarmless } from './truth'
 
 /** Tells somebody who is elsewhere by now what became of it. `again` sends once more what has not arrived. */
@@ -34,19 +34,14 @@ const resume = async (act: Act) => {
   if (act.isOpen && !act.saved.length) await note(act, { isForgotten: true })
 }
 
-const resumed = new Set<string>()
-
 /** Goes on with what an app that was closed has begun, and with what was held up. */
 export const goOn = async () => {
   // nobody else touches what is worked on here
   await Promise.all(runningActs().map(act => note(act)))
   const userId = await readUser()
   for (const act of (await readActs()).filter(each => sameId(each.userId, userId) && isLeft(each))) {
-    const own = resumed.has(act.id) ? undefined : await claim(act)
+    const own = await claim(act)
     // its user may have pressed again at this very moment
-    if (!own || runningActs().some(({ id }) => id === own.id)) continue
-    resumed.add(own.id)
-    await resume(own)
-    resumed.delete(own.id)
+    if (own && !isRunning(own)) await resume(own)
   }
 }
