@@ -22,14 +22,14 @@ export const tell = async (answer: Answer | undefined, again?: () => unknown): P
 
 /** Goes on with an act of an earlier start, or one that was held up, and tells what it has come to. */
 const resume = async (act: Act) => {
-  const answer = await run(act, act.saved.length ? [] : onlyLook)
+  const answer = await run(act, onlyLook)
   // what a fault holds up goes on by itself
   if (isOwed(act) && !act.isOpen) return
   emit('settled', true)
   // pieces are counted, not told
   if (act.isKept) return
   // a change would go over what others have changed since
-  const isRepeatable = !act.saved.length && !act.isBound && !isHarmless(act.steps[0]!)
+  const isRepeatable = !act.isBound && !isHarmless(act.steps[0]!)
   await tell(answer, isRepeatable ? async () => tell(await run(act)) : undefined)
   if (act.isOpen && !act.saved.length) await note(act, { isForgotten: true })
 }

@@ -24,7 +24,7 @@ import { findOut, isHarmless, readBefore, type Before, type Step } from './truth
 
 export type Basis = readonly (object | Look)[]
 
-/** For an act whose first request may have arrived: it is found out, and nothing is sent. */
+/** For an act whose first request may have arrived: that one is found out, and not sent. */
 export const onlyLook: Basis = [async () => undefined]
 
 /** An id that is a number stays one, also in a list that travels as its text. */
