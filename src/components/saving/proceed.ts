@@ -1,7 +1,7 @@
 import { isStill } from '../../models'
 import { sameId, type Id } from '../../records/fields'
 import { isFault, lookFirst, sendWrite, succeeded, type Answer } from '../../services/api'
-import { entityOf, forget, isLate, isUnsure, unsure, type Look } from '../../services/decisions'
+import { entityOf, forget, isUnsure, unsure, type Look } from '../../services/decisions'
 import { insist, pause, readUser, unheard, waitFor } from '../../services/insist'
 import { showToast } from '../../services/toast'
 import { ask, type Question } from '../ask'
@@ -180,8 +180,7 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       answer = outcome
       if (next.said) showToast(next.said)
     } else {
-      const isDecided = outcome.code !== undefined && !isLate(outcome) && !isUnsure(outcome)
-      if (next.refusal === undefined || !isDecided) return stop(act, outcome)
+      if (!act.saved.length || next.refusal === undefined || isUnsure(outcome)) return stop(act, outcome)
       const { remark = '' } = act
       if (!remark.includes(next.refusal)) act.remark = `${remark}\n${next.refusal}`.trim()
     }

@@ -24,7 +24,7 @@ export interface Step extends Write {
   said?: string
   /** Sent without any look-up. What it holds is like no other, since the moment of its press is a part of it. */
   isUrgent?: boolean
-  /** For one whose refusal holds up nothing: what its user is told of it at the end, or an empty text. */
+  /** For a later one whose refusal holds up nothing: what its user is told of it at the end, or an empty text. */
   refusal?: string
 }
 
