@@ -7,7 +7,7 @@ import { showToast } from '../../services/toast'
 import { visitNow } from '../overlays'
 import { isOwed, note, readActs, type Act } from './journal'
 import { restOf, titleOf } from './names'
-import { insistOn, isRunning, onlyLook, run, runningActs, type Basis } from './proceed'
+import { finish, insistOn, isRunning, onlyLook, run, runningActs, type Basis } from './proceed'
 import { isHarmless, type Amount, type Step } from './truth'
 
 // What somebody does with one press is an act: one request, or several that belong together. It is written down (journal)
@@ -116,9 +116,7 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
   const message = `“${titleOf(earlier)}”只记入了一部分，${restOf(earlier)}。是继续完成，还是另记一次？`
   if (mayDiffer && !(await insistOn({ title: '请核对', message, buttons: ['另记一次', '继续完成'] })))
     return run(one, restsOn)
-  // it may have gone on meanwhile
-  const now = (await readActs()).find(({ id }) => id === earlier.id)
-  return now ? run({ ...now, steps: one.steps, since: one.since, visit: one.visit }) : { code: 200, name }
+  return finish(earlier, { steps: one.steps, since: one.since, visit: one.visit })
 }
 
 /** Stores a record: a new one once, however often it is pressed. */

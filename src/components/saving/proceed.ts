@@ -144,13 +144,8 @@ const stop = async (act: Act, answer: Answer): Promise<Answer> => {
   const isPassing = isFault(answer) && Date.now() - since < 600_000
   // the material of a piece is booked as far as the backend takes it
   await note(act, { wasLost: true, isOpen: !isPassing, isForgotten: isKept && !isPassing })
-  // by then he may have done it in the form
-  const goOn = async () => {
-    const now = (await readActs()).find(({ id }) => id === act.id)
-    return now ? run(now) : { code: 200, name }
-  }
   const msg = [restOf(act), answer.msg].filter(Boolean).join('：')
-  return { ...answer, name, isPartly: true, msg, ...(!isPassing && { goOn }) }
+  return { ...answer, name, isPartly: true, msg, ...(!isPassing && { goOn: () => finish(act) }) }
 }
 
 /** Takes a step; one that is owed is sent again some times until an answer comes. */
@@ -221,4 +216,10 @@ export const run = (act: Act, restsOn: Basis = []) => {
     .finally(() => running.delete(id))
   running.set(id, { act, end })
   return end
+}
+
+/** Goes on with what is half done, or with the rest as it is said now. It may have been done meanwhile. */
+export const finish = async (act: Act, said: Partial<Act> = {}): Promise<Answer> => {
+  const now = (await readActs()).find(({ id }) => id === act.id)
+  return now ? run({ ...now, ...said }) : { code: 200, name: titleOf(act) }
 }
