@@ -245,8 +245,10 @@ export const lookFirst = async (
   if (records === undefined) return undefined
   // a backend that does not take the question judges by itself
   const state = records && Object.keys(shown).length ? judge(write, records[0], shown) : 'same'
-  if (state !== 'same') forget(write)
-  if (state !== 'same') return state === 'done' ? { code: 200 } : outdated
+  if (state !== 'same') {
+    forget(write)
+    return state === 'done' ? { code: 200 } : outdated
+  }
   return looks.includes(false) ? shaken : looks.includes(undefined) ? undefined : 'same'
 }
 
