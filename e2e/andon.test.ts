@@ -129,6 +129,22 @@ journey('a call goes from the alarm to the repair report', async plant => {
   })
 })
 
+journey('an alarm does not wait for the answer to another one', async plant => {
+  const operator = await plant.phone('operator')
+  plant.showToCamera(station)
+  await goToWork(operator)
+  await operator.tap('按灯')
+  let raised = 0
+  await operator.page.route('**/andon/andon', async route => {
+    if (route.request().method() !== 'POST' || ++raised > 1) await route.continue()
+  })
+  await operator.tap('设备故障')
+  await operator.tap('确定')
+  await operator.tap('安全隐患')
+  await operator.tap('确定')
+  await operator.see(/停机/)
+})
+
 journey('who is set up for a new kind of call hears it from each station', async plant => {
   const admin = await plant.phone('admin')
   await admin.tap('知识引擎')

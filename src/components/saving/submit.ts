@@ -69,7 +69,8 @@ export function useSubmit() {
     const wrong = isForm && fault()
     if (!wrong && question && !(await isSure(question))) return undefined
     if (!wrong) leaveRest.current = undefined
-    const result = wrong || (await send(work))
+    // beside a button that fills in nothing, whatever else there is goes on
+    const result = wrong || (await (isForm ? send(work) : work()))
     const [text, answer] = typeof result === 'string' ? [result] : [undefined, result]
     const done = succeeded(answer) ? answer : undefined
     const isOld = isLate(answer)
