@@ -257,11 +257,12 @@ const change = async <A = Answer>(write: Write | undefined, restsOn: readonly (o
   if (!write) return undefined
   const state = await lookFirst(write, restsOn)
   if (state !== 'same') return state as A | undefined
+  const user = await readUser()
   const answer = await sendWrite<A>(write)
   if (answer || !write.of) return answer
   // what rests on nothing may be repeated: who has no network is told so at once
   const look = () => findChange(write)
-  const truth = await (restsOn.length ? insist(look, await readUser()) : look())
+  const truth = await (restsOn.length ? insist(look, user) : look())
   // to say it twice changes nothing, and only an answer can tell
   if (truth === 'unseen') return (await sendWrite<A>(write)) ?? (unsure as A)
   if (truth && truth !== 'missing') return truth as A

@@ -15,10 +15,10 @@ export const waitFor = async (user: unknown) => {
 /** Asks until an answer comes to this user; from the second time on others may have done something meanwhile. */
 export const insist = async <T>(read: (isLate: boolean) => Promise<T | undefined>, user: unknown): Promise<T> => {
   for (let isLate = false; ; isLate = true) {
+    await waitFor(user)
     const answer = await read(isLate)
     if (answer !== undefined) return answer
     if (!isLate) showToast(unheard)
     await pause(3000)
-    await waitFor(user)
   }
 }

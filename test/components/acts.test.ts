@@ -682,3 +682,28 @@ test('who signs in next does not finish what his colleague has begun', async () 
   await wait(20)
   expect(stored()).toEqual([2, 55, 1])
 })
+
+/** The next write hangs until its request is given up. */
+const hang = () => {
+  const send = globalThis.fetch
+  globalThis.fetch = (url, init) => {
+    if (!init?.method || init.method === 'GET') return send(url, init)
+    globalThis.fetch = send
+    return new Promise((_, reject) => setTimeout(() => reject(new TypeError('Network request failed')), 40_000))
+  }
+}
+
+test.each([
+  ['an amount', () => draw('1号线')],
+  ['a decision', () => app.putEcPlan({ id: 1, checkReport: '漏油' }, { status: 0 })],
+] as const)('who signs in while %s of his colleague still hangs has nothing to do with it', async (_, send) => {
+  const plans = db.table('/ma/maEcPlan')
+  plans.insert({ id: 1, status: 0 })
+  hang()
+  expect(await press(send)).toBe('waits')
+  await app.login({ username: 'wang', password: 'x', deviceId: 'phone' })
+  colleague(-2)
+  await wait(60)
+  expect(mockAsk).not.toHaveBeenCalled()
+  expect(plans.rows[0]).not.toHaveProperty('checkReport')
+})

@@ -158,7 +158,6 @@ const deliver = async (act: Act, next: Step, restsOn: Basis): Promise<Answer> =>
     showToast(unheard)
     // it may still be on its way
     await pause(Math.min((isHarmless(next) ? 1500 : 5000) * 2 ** tries, 60_000))
-    await waitFor(ownerOf(act))
   }
   return { code: 504, msg: '没有收到答复' }
 }
@@ -168,7 +167,6 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
   const { steps } = act
   let answer: Answer = { code: 200 }
   while (!isOver(act)) {
-    if (act.saved.length) await waitFor(ownerOf(act))
     const next = fillIn(steps[act.saved.length]!, act.saved)
     const outcome = await deliver(act, next, restsOn)
     if (succeeded(outcome)) {
