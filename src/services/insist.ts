@@ -7,9 +7,11 @@ export const unheard = '没有收到答复，正在核对是否已经提交'
 
 export const pause = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds))
 
+export const isHere = async (user: unknown) => user == null || String(await readUser()) === String(user)
+
 /** Whoever uses the phone after somebody else has nothing to do with what that one has begun: it rests until he is back. */
 export const waitFor = async (user: unknown) => {
-  while (user != null && String(await readUser()) !== String(user)) await pause(3000)
+  while (!(await isHere(user))) await pause(3000)
 }
 
 /** Asks until an answer comes to this user; from the second time on others may have done something meanwhile. */

@@ -707,3 +707,23 @@ test.each([
   expect(mockAsk).not.toHaveBeenCalled()
   expect(plans.rows[0]).not.toHaveProperty('checkReport')
 })
+
+test.each([false, true])(
+  'what waits for another one is not sent hours later, nor by somebody else; another user: %s',
+  async isLeft => {
+    weather = 'cut off after it arrived'
+    expect(await press(() => draw('1号线'))).toBe('waits')
+    let answer: Answer | undefined
+    void draw('2号线').then(told => (answer = told))
+    if (isLeft) {
+      weather = 'fine'
+      await app.login({ username: 'wang', password: 'x', deviceId: 'phone' })
+    }
+    await wait(20)
+    expect(answer).toMatchObject({ name: expect.stringContaining('2号线') })
+    expect(answer).not.toHaveProperty('code')
+    weather = 'fine'
+    await wait(60)
+    expect(stored()).toEqual([1, 45, 0])
+  },
+)

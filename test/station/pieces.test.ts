@@ -3,12 +3,20 @@ import { backend, signIn } from '../backend'
 const weathers = ['fine', 'request lost', 'answer lost', 'cut off after it arrived', 'refused', 'no network'] as const
 type Weather = (typeof weathers)[number]
 
-type App = typeof import('../../src/screens/station/pieces') & typeof import('../../src/components/saving/aftermath')
+type App = typeof import('../../src/screens/station/pieces') &
+  typeof import('../../src/screens/station/consumption') &
+  typeof import('../../src/components/saving/acts') &
+  typeof import('../../src/components/saving/aftermath')
 /** The app as it starts; what the phone has kept is there again. */
 const start = () => {
   let app!: App
   jest.isolateModules(() => {
-    app = { ...require('../../src/screens/station/pieces'), ...require('../../src/components/saving/aftermath') }
+    app = {
+      ...require('../../src/screens/station/pieces'),
+      ...require('../../src/screens/station/consumption'),
+      ...require('../../src/components/saving/acts'),
+      ...require('../../src/components/saving/aftermath'),
+    }
   })
   return app
 }
@@ -155,4 +163,19 @@ test('what one tab of the browser has reported, another does not report again', 
     expect(await again).toMatchObject({ code: 200 })
   }
   expect(books).toEqual({ finished: 1, stock: -2 })
+})
+
+test('whoever takes over the station does not wait for what the one before him has booked beside his pieces', async () => {
+  const { books, change } = plant()
+  const app = start()
+  change('cut off after it arrived')
+  void app.act('报废', [app.bookStocked(22, [{ materialNb: 'A', updateAmount: -1 }])])
+  await cycle()
+  void make(app, 6)
+  await cycle()
+  signIn(2)
+  change('fine')
+  void make(app, 6)
+  await jest.advanceTimersByTimeAsync(30_000)
+  expect(books.finished).toBe(2)
 })

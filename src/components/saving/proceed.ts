@@ -2,7 +2,7 @@ import { isStill } from '../../models'
 import { sameId, type Id } from '../../records/fields'
 import { isFault, lookFirst, sendWrite, succeeded, type Answer } from '../../services/api'
 import { entityOf, forget, isUnsure, unsure, type Look } from '../../services/decisions'
-import { insist, pause, readUser, unheard, waitFor } from '../../services/insist'
+import { insist, isHere, pause, readUser, unheard, waitFor } from '../../services/insist'
 import { showToast } from '../../services/toast'
 import { ask, type Question } from '../ask'
 import { isOver, note, readActs, type Act } from './journal'
@@ -93,7 +93,7 @@ const readAllBefore = async (act: Act) => {
 const lookBefore = async (act: Act, next: Step, restsOn: Basis): Promise<Answer | 'same' | undefined> => {
   if (!act.saved.length) {
     const [state, isRead] = await Promise.all([lookFirst(next, restsOn), readAllBefore(act)])
-    return isRead ? state : undefined
+    return isRead && (await isHere(ownerOf(act))) ? state : undefined
   }
   if (!act.wasLost) return 'same'
   // colleagues have gone on meanwhile
@@ -199,7 +199,8 @@ const amountsOf = ({ steps }: Act) => steps.flatMap(({ amount }) => amount?.seen
 
 /**
  * Works on an act until it is over or somebody has to decide; who comes later waits for the same end. Of two that change the
- * same kind of stock one goes first, or nobody could tell whose amount has arrived.
+ * same kind of stock one goes first, or nobody could tell whose amount has arrived. The other waits for some seconds only:
+ * without a network, or with somebody else signed in, the first rests for hours.
  */
 export const run = (act: Act, restsOn: Basis = []) => {
   const { id, userId } = act
@@ -209,7 +210,8 @@ export const run = (act: Act, restsOn: Basis = []) => {
   const before = [...running.values()].filter(
     ({ act: other }) => sameId(other.userId, userId) && amountsOf(other).some(path => amounts.includes(path)),
   )
-  const end = Promise.all(before.map(other => other.end))
+  const turn = before.length && Promise.race([Promise.all(before.map(other => other.end)), pause(10_000)])
+  const end = Promise.resolve(turn)
     .then(() => proceed(act, restsOn))
     .finally(() => running.delete(id))
   running.set(id, { act, end })
