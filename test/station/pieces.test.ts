@@ -179,3 +179,26 @@ test('whoever takes over the station does not wait for what the one before him h
   await jest.advanceTimersByTimeAsync(30_000)
   expect(books.finished).toBe(2)
 })
+
+test('the material of a piece is booked after a restart, whoever stands there by then', async () => {
+  const { books, change } = plant()
+  const app = start()
+  void make(app, 6)
+  // its first request is on its way
+  const send = globalThis.fetch
+  globalThis.fetch = (async (url: string, init: RequestInit = {}) => {
+    if (books.finished && init.method && init.method !== 'GET') change('no network')
+    return send(url, init)
+  }) as typeof fetch
+  await cycle()
+  expect(books).toEqual({ finished: 1, stock: 0 })
+  jest.clearAllTimers()
+  change('fine')
+  globalThis.fetch = send
+  signIn(2)
+  const restarted = start()
+  await jest.advanceTimersByTimeAsync(30_000)
+  void restarted.goOn()
+  await jest.advanceTimersByTimeAsync(30_000)
+  expect(books).toEqual({ finished: 1, stock: -2 })
+})

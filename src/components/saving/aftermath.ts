@@ -39,7 +39,9 @@ export const goOn = async () => {
   // nobody else touches what is worked on here
   await Promise.all(runningActs().map(act => note(act)))
   const userId = await readUser()
-  for (const act of (await readActs()).filter(each => sameId(each.userId, userId) && isLeft(each))) {
+  // a piece belongs to its station, whoever stands there by now
+  const isOwn = (act: Act) => act.isKept || sameId(act.userId, userId)
+  for (const act of (await readActs()).filter(each => isOwn(each) && isLeft(each))) {
     const own = await claim(act)
     // its user may have pressed again at this very moment
     if (own && !isRunning(own)) await resume(own)
