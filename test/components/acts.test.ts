@@ -727,3 +727,13 @@ test.each([false, true])(
     expect(stored()).toEqual([1, 45, 0])
   },
 )
+
+test('a change of an earlier start is not sent again unasked, also where no record shows it', async () => {
+  db.table('/ma/maEcPlan').insert({ id: 1, status: 0 })
+  weather = 'cut off before it arrived'
+  await press(() => app.saveOnce(app.putEcPlan, { id: 1, checkReport: '漏油' }))
+  mockAsk.mockResolvedValue(0)
+  await startAfter(10)
+  expect(db.table('/ma/maEcPlan').rows[0]).not.toHaveProperty('checkReport')
+  expect(mockAsk.mock.calls).toMatchObject([[{ message: expect.stringContaining('没有提交成功') }]])
+})

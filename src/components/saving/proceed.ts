@@ -50,8 +50,11 @@ export const insistOn = async (question: Question) => {
 /** A piece belongs to its station, whoever stands there by now. */
 const ownerOf = ({ userId, isKept }: Act) => (isKept ? undefined : userId)
 
+/** The answer to a step, that it has not arrived, or that its records do not show it. */
+type Outcome = Answer | 'missing' | 'unseen'
+
 /** What became of the next step after it was sent. `fault` is what the backend has answered, if anything. */
-const settle = async (act: Act, next: Step, isSlow: boolean, fault?: Answer): Promise<Answer | 'missing'> => {
+const settle = async (act: Act, next: Step, isSlow: boolean, fault?: Answer): Promise<Outcome> => {
   const place = act.saved.length
   // ids of other kinds of records may be the same
   const known = act.saved.filter((_, at) => entityOf(act.steps[at]!.path) === entityOf(next.path))
@@ -61,9 +64,7 @@ const settle = async (act: Act, next: Step, isSlow: boolean, fault?: Answer): Pr
     return findOut(next, act.before[place] ?? null, known, mayBeOthers)
   }
   const finding = next.isUrgent ? ((await look(false)) ?? 'missing') : await insist(look, ownerOf(act))
-  if (finding === 'missing') return fault ?? finding
-  // to say a change twice changes nothing, and only an answer can tell
-  if (finding === 'unseen') return fault ?? (await sendWrite(next)) ?? unsure
+  if (typeof finding === 'string') return fault ?? finding
   if (!('figures' in finding)) {
     // as after an answer, his old screens know no more than those of others
     forget(next)
@@ -104,11 +105,11 @@ const lookBefore = async (act: Act, next: Step, restsOn: Basis): Promise<Answer 
   return { code: 200 }
 }
 
-/** The answer to the next step, or that it has not arrived. */
-const take = async (act: Act, next: Step, restsOn: Basis): Promise<Answer | 'missing'> => {
+/** Sends the next step, unless it has arrived already. */
+const take = async (act: Act, next: Step, restsOn: Basis): Promise<Outcome> => {
   if (act.isSent || (act.isShared && !isHarmless(next))) {
     const earlier = await settle(act, next, true)
-    if (earlier !== 'missing') return earlier
+    if (typeof earlier === 'object') return earlier
   }
   const look = () => lookBefore(act, next, restsOn)
   const state = await (act.saved.length ? insist(look, ownerOf(act)) : look())
@@ -121,6 +122,8 @@ const take = async (act: Act, next: Step, restsOn: Basis): Promise<Answer | 'mis
   act.wasLost = true
   const isSlow = () => Date.now() - begun > 4000
   const truth = await settle(act, next, isSlow(), answer)
+  // to say a change twice changes nothing, and only an answer can tell
+  if (truth === 'unseen') return (await sendWrite(next)) ?? unsure
   if (truth !== 'missing' || !act.isSent || isHarmless(next)) return truth
   // the connection may have broken while the backend was still at it
   await pause(2000)
@@ -153,7 +156,7 @@ const deliver = async (act: Act, next: Step, restsOn: Basis): Promise<Answer> =>
   const most = next.refusal === undefined ? 5 : 2
   for (let tries = 1; tries <= most; tries++) {
     const outcome = await take(act, next, restsOn)
-    if (outcome !== 'missing') return outcome
+    if (typeof outcome === 'object') return outcome
     if (!act.saved.length) return {}
     showToast(unheard)
     // it may still be on its way
