@@ -10,6 +10,7 @@ import {
   useItems,
   useSubmit,
 } from '../../src/components/kit'
+import { OverlayHost } from '../../src/components/OverlayHost'
 import type { Outcome } from '../../src/components/saving/submit'
 import { ScreenIsShown, ScreenKey } from '../../src/components/screenContext'
 import { outdated } from '../../src/services/decisions'
@@ -102,6 +103,20 @@ test('the fields of a form rest while it is being sent', async () => {
   await act(async () => answer({ code: 500 }))
   expect(await edit()).toBe(1)
 })
+
+test.each([[[]], [[undefined]], [['请填写库位']]])(
+  'who leaves a form while something is half done is asked about it, also after presses that came to %j',
+  async later => {
+    const goOn = async () => ({ code: 200 })
+    const answers = [{ code: 400, name: '齿轮 入库', isPartly: true, msg: '库存尚未记入', goOn }, ...later]
+    const [presses, save] = [answers.length, async () => answers.shift()]
+    const { rerender } = await render(<SaveButton save={save} leave={() => {}} />)
+    for (let press = 0; press < presses; press++) await fireEvent.press(screen.getByText('确定'))
+    await rerender(<OverlayHost />)
+    await fireEvent.press(await screen.findByText('放弃'))
+    expect(screen.queryByText('“齿轮 入库”：库存尚未记入')).toBeNull()
+  },
+)
 
 describe('a form', () => {
   const stored = { id: 7, customerName: '东海船舶', currency: null, customerPhoneNb: '0574', gmtCreat: 1 }

@@ -68,7 +68,8 @@ export function useSubmit() {
     const user = readUser()
     const wrong = isForm && fault()
     if (!wrong && question && !(await isSure(question))) return undefined
-    if (!wrong) leaveRest.current = undefined
+    const rest = leaveRest.current
+    leaveRest.current = undefined
     // beside a button that fills in nothing, whatever else there is goes on
     const result = wrong || (await (isForm ? send(work) : work()))
     const [text, answer] = typeof result === 'string' ? [result] : [undefined, result]
@@ -82,8 +83,11 @@ export function useSubmit() {
       await waitFor(await user)
       await tell(text ? { msg: text } : answer, again)
     }
-    if (answer?.goOn) leaveRest.current = () => void told()
+    // a press of which nothing has come leaves the earlier one half done
+    const isNothing = !!text || answer?.code === undefined
+    leaveRest.current = answer?.goOn ? () => void told() : isNothing ? rest : undefined
     if (place.current === 'gone') {
+      if (isNothing && rest) return void rest()
       const again = done || isOld ? undefined : () => void submit(work, outcome)
       if (isForm || !done || done.isPartly) await told(again)
       return done
