@@ -737,3 +737,18 @@ test('a change of an earlier start is not sent again unasked, also where no reco
   expect(db.table('/ma/maEcPlan').rows[0]).not.toHaveProperty('checkReport')
   expect(mockAsk.mock.calls).toMatchObject([[{ message: expect.stringContaining('没有提交成功') }]])
 })
+
+test('what is half done can be finished hours later, in its form and by who has left that', async () => {
+  const { act, step, putRmFlow, putPurOrder, tell } = app
+  const receiveOnOrder = () => act('CG-1 收货 60', [step(putRmFlow, delivery), step(putPurOrder, { id: 1, status: 3 })])
+  const order = db.table('/pur/purOrder')
+  for (const isLeft of [false, true]) {
+    forecast = ['fine', 'refused', 'fine']
+    const answer = (await press(receiveOnOrder)) as Answer
+    mockAsk.mockResolvedValueOnce(1).mockResolvedValueOnce(0)
+    await wait(7200)
+    await press(isLeft ? async () => void (await tell(answer)) : receiveOnOrder)
+    expect([order.rows[0]!.status, amounts()]).toEqual([3, isLeft ? [5, 60, 60] : [5, 60]])
+    order.update({ id: 1 }, { status: 0 })
+  }
+})

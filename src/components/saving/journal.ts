@@ -39,14 +39,19 @@ export interface Act {
 }
 
 const hour = 3_600_000
+const opened = Date.now()
 
 export const isOver = ({ saved, steps }: Act) => saved.length === steps.length
 export const isOwed = (act: Act) => act.saved.length > 0 && !isOver(act)
 
-/** What is written down outlives the app. What its user knows to have failed stays for an hour, since it may still arrive. */
+/**
+ * What is written down outlives the app. What its user knows to have failed stays for an hour, since it may still arrive, and
+ * what is half done as long as its form or the question about it may be open: that is until the app is closed.
+ */
 export const readActs = async () => {
   const acts = (await storage.read('acts').catch(() => [])) as readonly Act[]
-  return acts.filter(act => act.isKept || isBegun(act) || Date.now() - act.touched < hour)
+  const isAsked = (act: Act) => isOwed(act) && act.touched >= opened
+  return acts.filter(act => act.isKept || isBegun(act) || isAsked(act) || Date.now() - act.touched < hour)
 }
 
 let lastChange: Promise<unknown> = Promise.resolve()
