@@ -44,3 +44,16 @@ export const useFormFault = (of?: string) => {
 
 /** The forms that are being sent. Their fields rest meanwhile: what is typed then would be shown, and stored nowhere. */
 export const sending = ongoing()
+
+/** Lets the fields of this form rest while `work` goes on. */
+export const useSending = () => {
+  const form = useFormKey()
+  return async <T>(work: () => T | Promise<T>) => {
+    const end = sending.begin(form)
+    try {
+      return await work()
+    } finally {
+      end()
+    }
+  }
+}

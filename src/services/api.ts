@@ -1,5 +1,5 @@
 import { columnOf, type Column, type Draft, type Id } from '../records/fields'
-import { isPartOf, nameOf, sameValue, type Row } from './contents'
+import { isDayOf, isPartOf, nameOf, sameValue, type Row } from './contents'
 import { type Moment, timeFormat } from './dates'
 import {
   changesOf,
@@ -220,10 +220,11 @@ export const findChange = async (write: Write): Promise<Answer | 'missing' | 'un
   // of those that it names none is missing
   const named = Math.max(...Object.values(write.of).map(value => [value].flat().length))
   if (!record || records.length < named) return 'missing'
-  const unlike = Object.entries(changesOf(write)).filter(
-    ([field, value]) => value !== undefined && !sameValue(field, record[field], value),
-  )
-  if (unlike.some(([field, value]) => field in record && !isPartOf(record[field], value))) return 'missing'
+  const changes = Object.entries(changesOf(write)).filter(([, value]) => value !== undefined)
+  const isShown = ([field, value]: [string, unknown]) =>
+    sameValue(field, record[field], value) || isPartOf(record[field], value)
+  const unlike = changes.filter(change => !isShown(change))
+  if (unlike.some(([field, value]) => field in record && !isDayOf(record[field], value))) return 'missing'
   return unlike.length ? 'unseen' : done
 }
 

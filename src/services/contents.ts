@@ -1,4 +1,4 @@
-import { timeFormat, toDate, type Moment } from './dates'
+import { formatDate, timeFormat, toDate, type Moment } from './dates'
 
 export type Row = Readonly<Record<string, unknown>>
 
@@ -34,13 +34,13 @@ const listIn = (value: unknown): unknown => {
   }
 }
 
-/** Some fields keep of a moment only the day or the hour: "2027-01-05", its midnight, "09:58:44". */
-export const isPartOf = (part: unknown, moment: unknown) => {
-  if (!isDated(moment)) return false
-  const whole = timeFormat(toDate(moment as Moment))
-  if (/^[\d:-]{5,10}$/.test(String(part))) return whole.includes(String(part))
-  return isDated(part) && timeFormat(toDate(part as Moment)) === `${whole.slice(0, 10)} 00:00:00`
-}
+/** Some fields keep of a moment only the day or the hour, as text: "2027-01-05", "09:58:44". */
+export const isPartOf = (part: unknown, moment: unknown) =>
+  isDated(moment) && /^[\d:-]{5,10}$/.test(String(part)) && timeFormat(toDate(moment as Moment)).includes(String(part))
+
+/** Some keep its day as that day's midnight. */
+export const isDayOf = (day: unknown, moment: unknown) =>
+  isDated(day) && isDated(moment) && timeFormat(toDate(day as Moment)) === `${formatDate(moment as Moment)} 00:00:00`
 
 /** What was sent of one record: of several that travel together the first. */
 const firstOf = (sent: Row): Row => {
@@ -66,7 +66,11 @@ export const holds = (record: Row, sent: Row): boolean | undefined => {
   if (!told.length) return undefined
   return told.every(([field, value, stored]) => {
     const isNothing = Number(value) === 0 && isEmpty(stored)
-    return isNothing || sameValue(field, stored, value) || isPartOf(stored, value) || isPartOf(value, stored)
+    return (
+      isNothing ||
+      sameValue(field, stored, value) ||
+      [isPartOf, isDayOf].some(isPart => isPart(stored, value) || isPart(value, stored))
+    )
   })
 }
 

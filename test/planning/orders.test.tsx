@@ -104,7 +104,9 @@ test('who plans an order that a colleague has just planned is told so, and may r
   const calls = () => writes().map(({ method, url }) => `${method} ${url}`)
   Object.assign(stored, { saleOrder: [{ id: 7, orderVolume: 100, status: 1 }], lgMps2: [{ id: 5 }] })
   await confirm()
-  await waitFor(() => expect(toast).toHaveBeenCalledWith(expect.stringMatching(/^该订单或其计划已有变动/), expect.anything()))
+  await waitFor(() =>
+    expect(toast).toHaveBeenCalledWith(expect.stringMatching(/^该订单或其计划已有变动/), expect.anything()),
+  )
   expect(calls()).toEqual([])
 
   await confirm()

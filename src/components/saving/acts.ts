@@ -35,9 +35,9 @@ const findEarlier = async (one: Act) => {
     const isHere = earlier.visit === one.visit
     const isHalfDone = isOwed(earlier) && !isRunning(earlier)
     const contentsOf = ({ name, steps, since }: Act) => {
-      const said = steps.map(({ path, of, body, amount }, place) => {
+      const said = steps.map(({ path, of, body, about }, place) => {
         if (isHalfDone && place >= earlier.saved.length) return isHere ? undefined : { path, of }
-        return { path, body: of ? body : withoutNames(body), about: amount?.about }
+        return { path, said: about ?? (of ? body : withoutNames(body)) }
       })
       return [isHalfDone && isHere ? said : [name, ...said], since] as const
     }

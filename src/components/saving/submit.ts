@@ -6,7 +6,7 @@ import { readUser, waitFor } from '../../services/insist'
 import { closeScreen, finishScreen } from '../../services/navigation'
 import { hideToast, showToast } from '../../services/toast'
 import { isSure, type Question } from '../ask'
-import { sending, useFormFault, useFormKey } from '../faults'
+import { useFormFault, useSending } from '../faults'
 import { ScreenKey, usePlace } from '../screenContext'
 import { tell } from './aftermath'
 
@@ -49,19 +49,11 @@ export const failureText = (answer: Answer | undefined, failure = networkFailure
 export function useSubmit() {
   const key = useContext(ScreenKey)
   const place = usePlace()
-  const form = useFormKey()
+  const send = useSending()
   const fault = useFormFault()
   /** Who leaves the form while something is half done decides about it first. */
   const leaveRest = useRef<() => void>(undefined)
   useEffect(() => () => leaveRest.current?.(), [])
-  const send = async (work: () => Result | Promise<Result>) => {
-    const end = sending.begin(form)
-    try {
-      return await work()
-    } finally {
-      end()
-    }
-  }
   const submit = async (work: () => Result | Promise<Result>, outcome: Outcome = {}): Promise<Answer | undefined> => {
     const { question, refreshes = [], success, failure, leave, isForm } = outcome
     hideToast()

@@ -12,8 +12,6 @@ export interface Amount {
   seenIn: readonly (ListPlace & { question: object; field: string })[]
   /** Nobody else changes it by the same. */
   isOwn?: boolean
-  /** Tells it from others that are alike, such as two deliveries of one train. */
-  about?: unknown
 }
 
 /** A request among those that belong together. */
@@ -22,6 +20,8 @@ export interface Step extends Write {
   onlyIf?: Sight
   /** Told once it is done, while the next one is on its way. */
   said?: string
+  /** By this it is the same when it is said again, and not by its contents: two deliveries of one train may be alike. */
+  about?: unknown
   /** Sent without any look-up. What it holds is like no other, since the moment of its press is a part of it. */
   isUrgent?: boolean
   /** For a later one whose refusal holds up nothing: what its user is told of it at the end, or an empty text. */

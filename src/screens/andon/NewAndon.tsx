@@ -68,7 +68,9 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       responderId: found?.responderId ?? null,
       deviceId: found?.deviceId ?? null,
     }
-    const answer = await act(`${callTitle(call)} 按灯`, [{ ...step(putAndon, call)!, isUrgent: true }])
+    // the next press may know more of who responds
+    const about = { lineId, opStation, category, description, images: writePictures(pictures) }
+    const answer = await act(`${callTitle(call)} 按灯`, [{ ...step(putAndon, call)!, about, isUrgent: true }])
     if (succeeded(answer)) {
       const stored = { ...call, id: answer.savedId }
       setCalls(now => [stored, ...now])

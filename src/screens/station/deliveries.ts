@@ -17,12 +17,12 @@ const nameOf = ({ materialName, amount, lineName, lfSiteSn }: FeedingTask) =>
 export const draw = (task: FeedingTask, isDue: Look) => {
   const { id, materialNb, amount } = task
   const key = { MATERIAL_NB$eq: materialNb }
-  const stock = { called: '库存', by: -(numberOf(amount) ?? 0), about: id }
+  const stock = { called: '库存', by: -(numberOf(amount) ?? 0) }
   const bought = amountIn('rmInventory', key, 'currentInventory', stock)
   const made = amountIn('spInventory', key, 'currentInventory', stock)
   const body = { id: 'update', materialNb, updateType: 0, updateAmount: amount } as const
   const inStore = { ...bought, seenIn: [...bought.seenIn, ...made.seenIn] }
-  return act(`${nameOf(task)} 出库`, [step(putRmInventory, body, inStore)], isDue)
+  return act(`${nameOf(task)} 出库`, [{ ...step(putRmInventory, body, inStore)!, about: id }], isDue)
 }
 
 /** Nothing for what belongs neither to the feeding plan nor to line-side stock: that cannot be booked. */

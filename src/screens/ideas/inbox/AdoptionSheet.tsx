@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ControlledCheckBox } from '../../../components/CheckBox'
+import { useSending } from '../../../components/faults'
 import { FormScroll } from '../../../components/FormScroll'
 import { Heading, Missing, TextRow, useRows, useSubmit } from '../../../components/kit'
 import { Overlay } from '../../../components/Overlay'
@@ -78,8 +79,9 @@ export function AdoptionSheet({ finding, adopter, onClose }: AdoptionSheetProps)
 /** Leaves with the sheet: who closes that while an adoption is half done is asked about the rest at once. */
 const Send = ({ save, onSent }: { save: () => Promise<Result>; onSent: () => void }) => {
   const submit = useSubmit()
+  const rest = useSending()
   const send = async () => {
-    if (await submit(save, { refreshes: 'refreshCheck', success: '积分分配成功！', failure })) onSent()
+    if (await submit(() => rest(save), { refreshes: 'refreshCheck', success: '积分分配成功！', failure })) onSent()
   }
   return <TextButton title="提交" onPress={send} />
 }
