@@ -55,8 +55,11 @@ export interface Answer {
   name?: string
   /** Some of it is stored, and `msg` says what became of the rest. */
   isPartly?: boolean
-  /** Sends the rest once more. */
+  /** Sends the rest once more, or forgets it. */
   goOn?: () => Promise<Answer>
+  giveUp?: () => Promise<void>
+  /** A change that has not arrived: sent again later on, it would go over what others have changed since. */
+  isStale?: boolean
 }
 
 export interface ListAnswer<R> extends Answer {

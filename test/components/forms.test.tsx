@@ -1,4 +1,4 @@
-import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native'
+import { act, fireEvent, render, renderHook, screen, within } from '@testing-library/react-native'
 import {
   ClockRow,
   MobileRow,
@@ -117,6 +117,23 @@ test.each([[[]], [[undefined]], [['请填写库位']]])(
     expect(screen.queryByText('“齿轮 入库”：库存尚未记入')).toBeNull()
   },
 )
+
+test.each([
+  [{ name: '照明' }, ['放弃', '重新提交']],
+  // others may have changed it since
+  [{ name: '照明', isStale: true }, ['确定']],
+])('who has left a form that was not stored is offered %j', async (told, buttons) => {
+  let answer = (_: Answer) => {}
+  const save = () => new Promise<Answer>(resolve => (answer = resolve))
+  const { rerender } = await render(<SaveButton save={save} leave={() => {}} />)
+  await fireEvent.press(screen.getByText('确定'))
+  await rerender(<OverlayHost />)
+  await act(async () => answer(told))
+  expect(await screen.findByText('“照明”没有提交成功')).toBeOnTheScreen()
+  const shown = screen.getAllByRole('button')
+  expect(shown.map(button => within(button).getByText(/./).props.children)).toEqual(buttons)
+  await fireEvent.press(shown[0])
+})
 
 describe('a form', () => {
   const stored = { id: 7, customerName: '东海船舶', currency: null, customerPhoneNb: '0574', gmtCreat: 1 }

@@ -17,7 +17,7 @@ export const tell = async (answer: Answer | undefined, again?: () => unknown): P
   // what is half done goes on as it is
   const repeat = answer?.isPartly ? answer.goOn && (async () => tell(await answer.goOn!())) : again
   const choice = await insistOn({ message, buttons: isDone || !repeat ? ['确定'] : ['放弃', '重新提交'] })
-  if (choice === 1) await repeat?.()
+  await (choice === 1 ? repeat?.() : answer?.giveUp?.())
 }
 
 /** Goes on with an act of an earlier start, or one that was held up, and tells what it has come to. */

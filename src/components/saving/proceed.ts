@@ -72,6 +72,8 @@ const settle = async (act: Act, next: Step, isSlow: boolean, fault?: Answer): Pr
     return finding
   }
   if (fault && !finding.figures) return fault
+  // nobody can tell the material of one piece from that of the others
+  if (act.isKept && place) return { code: 200 }
   // only who stands there can tell his own from what others have booked
   const message = `“${titleOf(act)}”提交后没有收到答复。${finding.figures}是否已经记入？`
   const choice = await ask({ title: '请核对', message, buttons: ['先去查看', '尚未记入', '已经记入'] })
@@ -142,27 +144,32 @@ const stop = async (act: Act, answer: Answer): Promise<Answer> => {
   if (!saved.length) {
     // what was never sent can't arrive any more
     await note(act, { isOpen: true, isForgotten: !act.isSent && !isKept })
-    return { ...answer, name }
+    return { ...answer, name, isStale: isHarmless(act.steps[0]!) && !act.isBound }
   }
   const isPassing = isFault(answer) && Date.now() - since < 600_000
   // the material of a piece is booked as far as the backend takes it
   await note(act, { wasLost: true, isOpen: !isPassing, isForgotten: isKept && !isPassing })
   const msg = [restOf(act), answer.msg].filter(Boolean).join('：')
-  return { ...answer, name, isPartly: true, msg, ...(!isPassing && { goOn: () => finish(act) }) }
+  const choices = { goOn: () => finish(act), giveUp: () => note(act, { isForgotten: true }) }
+  return { ...answer, name, isPartly: true, msg, ...(!isPassing && choices) }
 }
 
 /** Takes a step; one that is owed is sent again some times until an answer comes. */
 const deliver = async (act: Act, next: Step, restsOn: Basis): Promise<Answer> => {
-  const most = next.refusal === undefined ? 5 : 2
-  for (let tries = 1; tries <= most; tries++) {
+  // the next pieces wait for this one, and what holds up nobody is not waited for either
+  const most = act.isKept || next.refusal !== undefined ? 2 : 5
+  for (let tries = 1; ; tries++) {
     const outcome = await take(act, next, restsOn)
-    if (typeof outcome === 'object') return outcome
-    if (!act.saved.length) return {}
+    const isMissing = typeof outcome === 'string'
+    if (!act.saved.length) return isMissing ? {} : outcome
+    const answer = isMissing ? { code: 504, msg: '没有收到答复' } : outcome
+    // where nobody hears of a refusal a fault is not taken for one at once
+    const isOpen = isMissing || (next.refusal === '' && isFault(answer))
+    if (!isOpen || tries === most) return answer
     showToast(unheard)
-    // it may still be on its way
-    await pause(Math.min((isHarmless(next) ? 1500 : 5000) * 2 ** tries, 60_000))
+    // what is missing may still be on its way
+    await pause(isMissing && !isHarmless(next) ? 10_000 : 3000)
   }
-  return { code: 504, msg: '没有收到答复' }
 }
 
 /** Takes one step after the other. As long as the first has not arrived, there is nothing to go on with. */

@@ -69,7 +69,8 @@ export function useSubmit() {
     const isOld = isLate(answer)
     // who decides too late sees an old list; who fills in a form goes on with it
     const isRefused = answer?.code !== undefined && !isForm
-    if (done || isOld || isRefused) [refreshes].flat().forEach(refresh)
+    // who goes to look finds what there is by now
+    if (done || isOld || isRefused || isUnsure(answer)) [refreshes].flat().forEach(refresh)
     if (isOld) emit('settled', true)
     const told = async (again?: () => unknown) => {
       await waitFor(await user)
@@ -80,7 +81,7 @@ export function useSubmit() {
     leaveRest.current = answer?.goOn ? () => void told() : isNothing ? rest : undefined
     if (place.current === 'gone') {
       if (isNothing && rest) return void rest()
-      const again = done || isOld ? undefined : () => void submit(work, outcome)
+      const again = done || isOld || answer?.isStale ? undefined : () => void submit(work, outcome)
       if (isForm || !done || done.isPartly) await told(again)
       return done
     }

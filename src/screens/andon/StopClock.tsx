@@ -31,7 +31,8 @@ export function StopClock({ call, leave, onEnd }: StopClockProps) {
     return () => clearInterval(timer)
   }, [running])
   // the call may come from a phone whose clock is ahead
-  const minutes = numberOf(Math.max(0, now - toDate(call.startTime ?? now).getTime()) / 60_000)
+  const minutesSince = (start = call.startTime) => numberOf(Math.max(0, now - toDate(start ?? now).getTime()) / 60_000)
+  const minutes = minutesSince()
 
   const close = async () => {
     // another try after a failure must not lengthen the stop
@@ -45,8 +46,14 @@ export function StopClock({ call, leave, onEnd }: StopClockProps) {
         success = '生产此前已恢复，停机时长不变'
         return { code: 200 }
       }
+      // a press that turned out to be the second one knows another start
       const isReported = Number(before.status) > 3
-      const stop = { id: call.id, ...(!isReported && { status: 3 }), durance: minutes, endTime: Date.now() }
+      const stop = {
+        id: call.id,
+        ...(!isReported && { status: 3 }),
+        durance: minutesSince(before.startTime),
+        endTime: Date.now(),
+      }
       return putAndon(stop, { endTime: before.endTime })
     }
     const outcome = { refreshes: 'refreshAndonM', failure: '操作失败，请重新尝试', leave } as const

@@ -15,14 +15,14 @@ const nameOf = ({ materialName, amount, lineName, lfSiteSn }: FeedingTask) =>
 
 /** Takes the material of a delivery out of its store, as long as it is due. It may be bought or made here. */
 export const draw = (task: FeedingTask, isDue: Look) => {
-  const { id, materialNb, amount } = task
+  const { id, isFrom, materialNb, amount } = task
   const key = { MATERIAL_NB$eq: materialNb }
   const stock = { called: '库存', by: -(numberOf(amount) ?? 0) }
   const bought = amountIn('rmInventory', key, 'currentInventory', stock)
   const made = amountIn('spInventory', key, 'currentInventory', stock)
   const body = { id: 'update', materialNb, updateType: 0, updateAmount: amount } as const
   const inStore = { ...bought, seenIn: [...bought.seenIn, ...made.seenIn] }
-  return act(`${nameOf(task)} 出库`, [{ ...step(putRmInventory, body, inStore)!, about: id }], isDue)
+  return act(`${nameOf(task)} 出库`, [{ ...step(putRmInventory, body, inStore)!, about: [isFrom, id] }], isDue)
 }
 
 /** Nothing for what belongs neither to the feeding plan nor to line-side stock: that cannot be booked. */
