@@ -210,6 +210,16 @@ test.each([
   expect([rowsOf(mps), rowsOf(orders)]).toMatchObject([[], [{ status: 0, orderVolume: Number(volume) }]])
 })
 
+test('who enters an order anew as it is goes on with that one', async () => {
+  await open([])
+  mockSure.mockReturnValue(true)
+  startEntry()
+  await save({}, 1)
+  startEntry()
+  expect(await save()).toMatchObject({ code: 200 })
+  expect(savedEntry('XS-1')?.id).toBe(rowsOf(orders)[0]!.id)
+})
+
 const made = { id: 5, orderNb: 'XS-1', lineId: 22, materialNb: '10007', scheduleAmount: 1500 }
 const motor = { lineId: 22, parentNb: '10007', childNb: '20007', isDirMt: 1, isChildMake: 1, hasChildStock: 0 }
 test.each([

@@ -62,7 +62,11 @@ const change = async (stored: SalesOrder, known: Known, order: Order, runs: read
   if (isReplanned && runs.length && known !== stored && !(await isMeant(orderNb, anew)))
     return '原计划已保留，订单未修改'
   const changes = { ...pick(order, touched), ...(isReplanned && { status }) }
-  if (!Object.keys(changes).length) return { code: 200 }
+  const saved = { ...half, id, status: stored.status, ...changes }
+  if (!Object.keys(changes).length) {
+    own.set(orderNb, saved)
+    return { code: 200 }
+  }
   const steps = [step(putOrder, { id, ...changes }), ...(isReplanned ? replacing(orderNb, runs) : [])]
   const restsOn = isReplanned
     ? [{ status: stored.status }, unchanged('mps', { ORDER_NB$eq: orderNb }, runs, 'scheduleAmount', 'finishedAmount')]
@@ -70,7 +74,6 @@ const change = async (stored: SalesOrder, known: Known, order: Order, runs: read
   const answer = await act(nameOf(orderNb), steps, shown, ...restsOn)
   if (isOutdated(answer)) return '该订单已由他人修改，请在“订单管理”中查看'
   if (isLate(answer)) return '生产计划刚由他人修改，请核对后重新提交'
-  const saved = { ...half, id, status: stored.status, ...changes }
   if (succeeded(answer)) own.set(orderNb, saved)
   else if (answer?.isPartly) own.set(orderNb, { ...known, half: saved })
   return answer
