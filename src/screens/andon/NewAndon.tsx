@@ -68,8 +68,8 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       responderId: found?.responderId ?? null,
       deviceId: found?.deviceId ?? null,
     }
-    // the next press may know more of who responds
-    const about = { lineId, opStation, category, description, images: writePictures(pictures) }
+    // one stop, though the next press may know more of it, and of who responds
+    const about = { lineId, opStation, category }
     const answer = await act(`${callTitle(call)} 按灯`, [{ ...step(putAndon, call)!, about, isUrgent: true }])
     if (succeeded(answer)) {
       const stored = { ...call, id: answer.savedId }

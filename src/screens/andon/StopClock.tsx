@@ -25,13 +25,16 @@ export function StopClock({ call, leave, onEnd }: StopClockProps) {
   const [running, setRunning] = useState(true)
   const submit = useSubmit()
   const { width } = useWindowDimensions()
+  // a press that turned out to be the second one has begun before
+  const [began, setBegan] = useState(call.startTime)
+  useEffect(() => void readCall(call).then(stored => stored?.startTime && setBegan(stored.startTime)), [call])
   useEffect(() => {
     if (!running) return
     const timer = setInterval(() => setNow(Date.now()), 1000)
     return () => clearInterval(timer)
   }, [running])
   // the call may come from a phone whose clock is ahead
-  const minutesSince = (start = call.startTime) => numberOf(Math.max(0, now - toDate(start ?? now).getTime()) / 60_000)
+  const minutesSince = (start = began) => numberOf(Math.max(0, now - toDate(start ?? now).getTime()) / 60_000)
   const minutes = minutesSince()
 
   const close = async () => {
@@ -46,12 +49,11 @@ export function StopClock({ call, leave, onEnd }: StopClockProps) {
         success = '生产此前已恢复，停机时长不变'
         return { code: 200 }
       }
-      // a press that turned out to be the second one knows another start
       const isReported = Number(before.status) > 3
       const stop = {
         id: call.id,
         ...(!isReported && { status: 3 }),
-        durance: minutesSince(before.startTime),
+        durance: minutesSince(before.startTime ?? undefined),
         endTime: Date.now(),
       }
       return putAndon(stop, { endTime: before.endTime })
