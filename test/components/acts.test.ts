@@ -277,7 +277,10 @@ test('a password is never written down', async () => {
 
 /** The app is closed in a dead spot, and started again after so many hours. */
 const startAfter = async (hours: number) => {
+  const now = Date.now()
   jest.clearAllTimers()
+  // that has set the clock back
+  jest.setSystemTime(now)
   app = start()
   weather = 'fine'
   forecast = []
@@ -305,6 +308,17 @@ test('what is owed is done after a night as well', async () => {
   await wait(4)
   await startAfter(10)
   expect(stored()).toEqual([2, 55, 1])
+})
+
+test('who closed the app on a refused rest is told once what is missing, and nothing is sent again', async () => {
+  forecast = ['fine', 'refused', 'fine']
+  expect(await press(() => shelve())).toMatchObject({ isPartly: true })
+  mockAsk.mockResolvedValue(0)
+  await startAfter(12)
+  await startAfter(0.1)
+  const message = expect.stringMatching(/^“齿轮 5件 入库 .*”：库存、来料记录尚未记入$/)
+  expect(mockAsk.mock.calls).toMatchObject([[{ message, buttons: ['确定'] }]])
+  expect(stored()).toEqual([2, 50, 0])
 })
 
 const colleague = (by: number) => {

@@ -3,7 +3,8 @@ import { succeeded, type Answer } from '../../services/api'
 import { emit } from '../../services/events'
 import { readUser } from '../../services/insist'
 import { isUnsure } from '../../services/decisions'
-import { claim, isLeft, isOwed, note, readActs, type Act } from './journal'
+import { claim, isLeft, isOwed, isUndecided, note, readActs, type Act } from './journal'
+import { restOf, titleOf } from './names'
 import { insistOn, isRunning, onlyLook, run, runningActs } from './proceed'
 import { isHarmless } from './truth'
 
@@ -41,9 +42,16 @@ export const goOn = async () => {
   const userId = await readUser()
   // a piece belongs to its station, whoever stands there by now
   const isOwn = (act: Act) => act.isKept || sameId(act.userId, userId)
-  for (const act of (await readActs()).filter(each => isOwn(each) && isLeft(each))) {
-    const own = await claim(act)
+  const own = (await readActs()).filter(isOwn)
+  for (const act of own.filter(isUndecided)) {
+    await note(act)
+    // by now he may have put it right in another way: nothing is sent again
+    await tell({ name: titleOf(act), isPartly: true, msg: restOf(act) })
+    await note(act, { isTold: true })
+  }
+  for (const act of own.filter(isLeft)) {
+    const claimed = await claim(act)
     // its user may have pressed again at this very moment
-    if (own && !isRunning(own)) await resume(own)
+    if (claimed && !isRunning(claimed)) await resume(claimed)
   }
 }

@@ -29,6 +29,8 @@ export interface Act {
   remark?: string
   /** It waits for its user, who was told that it is not done. */
   isOpen?: boolean
+  /** After the next start he was told what is missing, and sees to it himself. */
+  isTold?: boolean
   /** It waits for him however long. */
   isKept?: boolean
   /** Only its screen can tell whether it may still be sent. */
@@ -39,6 +41,7 @@ export interface Act {
 }
 
 const hour = 3_600_000
+/** When this app, or this tab, was opened. */
 const opened = Date.now()
 
 export const isOver = ({ saved, steps }: Act) => saved.length === steps.length
@@ -46,13 +49,16 @@ export const isOwed = (act: Act) => act.saved.length > 0 && !isOver(act)
 
 /**
  * What is written down outlives the app. What its user knows to have failed stays for an hour, since it may still arrive, and
- * what is half done as long as its form or the question about it may be open: that is until the app is closed.
+ * what is half done until he knows that.
  */
 export const readActs = async () => {
   const acts = (await storage.read('acts').catch(() => [])) as readonly Act[]
-  const isAsked = (act: Act) => isOwed(act) && act.touched >= opened
-  return acts.filter(act => act.isKept || isBegun(act) || isAsked(act) || Date.now() - act.touched < hour)
+  const isUnknown = (act: Act) => isOwed(act) && !act.isTold
+  return acts.filter(act => act.isKept || isBegun(act) || isUnknown(act) || Date.now() - act.touched < hour)
 }
+
+/** Whether the app was closed on somebody who had not yet decided about the rest. */
+export const isUndecided = (act: Act) => isOwed(act) && !!act.isOpen && !act.isTold && act.touched < opened
 
 let lastChange: Promise<unknown> = Promise.resolve()
 

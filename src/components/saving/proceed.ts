@@ -47,6 +47,10 @@ export const insistOn = async (question: Question) => {
   }
 }
 
+/** Nothing if it takes longer. */
+const within = <T>(milliseconds: number, work: Promise<T>) =>
+  Promise.race([work, pause(milliseconds).then(() => undefined)])
+
 /** A piece belongs to its station, whoever stands there by now. */
 const ownerOf = ({ userId, isKept }: Act) => (isKept ? undefined : userId)
 
@@ -63,7 +67,9 @@ const settle = async (act: Act, next: Step, isSlow: boolean, fault?: Answer): Pr
     mayBeOthers ||= isLater
     return findOut(next, act.before[place] ?? null, known, mayBeOthers)
   }
-  const finding = next.isUrgent ? ((await look(false)) ?? 'missing') : await insist(look, ownerOf(act))
+  const truth = insist(look, ownerOf(act))
+  // who calls for help soon hears that nobody may have heard him
+  const finding = (await (next.isUrgent ? within(5000, truth) : truth)) ?? 'missing'
   if (typeof finding === 'string') return fault ?? finding
   if (!('figures' in finding)) {
     // as after an answer, his old screens know no more than those of others
@@ -118,7 +124,7 @@ const take = async (act: Act, next: Step, restsOn: Basis): Promise<Outcome> => {
   if (state !== 'same') return state ?? 'missing'
   await note(act, { isSent: true, isOpen: false, isShared: false, isForgotten: false })
   const begun = Date.now()
-  const answer = await sendWrite(next)
+  const answer = await (next.isUrgent ? within(10_000, sendWrite(next)) : sendWrite(next))
   if (answer) act.isSent = false
   if (answer && !isFault(answer)) return answer
   act.wasLost = true
@@ -126,7 +132,7 @@ const take = async (act: Act, next: Step, restsOn: Basis): Promise<Outcome> => {
   const truth = await settle(act, next, isSlow(), answer)
   // to say a change twice changes nothing, and only an answer can tell
   if (truth === 'unseen') return (await sendWrite(next)) ?? unsure
-  if (truth !== 'missing' || !act.isSent || isHarmless(next)) return truth
+  if (truth !== 'missing' || !act.isSent || isHarmless(next) || next.isUrgent) return truth
   // the connection may have broken while the backend was still at it
   await pause(2000)
   return settle(act, next, isSlow())
@@ -165,7 +171,12 @@ const deliver = async (act: Act, next: Step, restsOn: Basis): Promise<Answer> =>
     const answer = isMissing ? { code: 504, msg: '没有收到答复' } : outcome
     // where nobody hears of a refusal a fault is not taken for one at once
     const isOpen = isMissing || (next.refusal === '' && isFault(answer))
-    if (!isOpen || tries === most) return answer
+    if (!isOpen) return answer
+    if (tries === most) {
+      // by the next time others may have booked the same
+      act.isSent = false
+      return answer
+    }
     showToast(unheard)
     // what is missing may still be on its way
     await pause(isMissing && !isHarmless(next) ? 10_000 : 3000)
