@@ -118,6 +118,18 @@ test.each([[[]], [[undefined]], [['请填写库位']]])(
   },
 )
 
+test('what was half done is forgotten once its form was stored in another way', async () => {
+  const giveUp = jest.fn(async () => {})
+  const rest = { code: 400, name: '排产', isPartly: true, msg: '生产计划尚未记入', goOn: async () => ({}), giveUp }
+  const answers: Answer[] = [rest, { code: 400, msg: '该日已满' }, { code: 200 }]
+  await render(<SaveButton save={async () => answers.shift()} leave={() => {}} />)
+  await fireEvent.press(screen.getByText('确定'))
+  expect(giveUp).not.toHaveBeenCalled()
+  await fireEvent.press(screen.getByText('确定'))
+  await fireEvent.press(screen.getByText('确定'))
+  expect(giveUp).toHaveBeenCalledTimes(1)
+})
+
 test.each([
   [{ name: '照明' }, ['放弃', '重新提交']],
   // others may have changed it since

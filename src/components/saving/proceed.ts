@@ -19,7 +19,7 @@ import { findOut, isHarmless, readBefore, type Before, type Step } from './truth
 //            |                                           | ten minutes waits for its user as if refused
 // refused    | he reads why, and all is over             | "库存尚未记入：…"; his next press goes on with it, and who
 //            |                                           | leaves is asked. One with a `refusal` holds up nobody
-// app closed | is found out at the next start; not there: | goes on at the next start
+// app closed | is found out at the next start; not there: | goes on at the next start; what was refused before he is told of
 //            | he is asked whether it is sent again      |
 
 export type Basis = readonly (object | Look)[]

@@ -52,8 +52,8 @@ export function useSubmit() {
   const send = useSending()
   const fault = useFormFault()
   /** Who leaves the form while something is half done decides about it first. */
-  const leaveRest = useRef<() => void>(undefined)
-  useEffect(() => () => leaveRest.current?.(), [])
+  const leaveRest = useRef<{ ask: () => void; giveUp?: () => Promise<void> }>(undefined)
+  useEffect(() => () => leaveRest.current?.ask(), [])
   const submit = async (work: () => Result | Promise<Result>, outcome: Outcome = {}): Promise<Answer | undefined> => {
     const { question, refreshes = [], success, failure, leave, isForm } = outcome
     hideToast()
@@ -76,11 +76,14 @@ export function useSubmit() {
       await waitFor(await user)
       await tell(text ? { msg: text } : answer, again)
     }
-    // a press of which nothing has come leaves the earlier one half done
     const isNothing = !!text || answer?.code === undefined
-    leaveRest.current = answer?.goOn ? () => void told() : isNothing ? rest : undefined
+    // a press by which nothing was stored leaves the earlier one half done
+    const isStored = done || answer?.isPartly
+    leaveRest.current = answer?.goOn ? { ask: () => void told(), giveUp: answer.giveUp } : isStored ? undefined : rest
+    // he has put it right in his own way
+    if (done && isForm) void rest?.giveUp?.()
     if (place.current === 'gone') {
-      if (isNothing && rest) return void rest()
+      if (isNothing && rest) return void rest.ask()
       const again = done || isOld || answer?.isStale ? undefined : () => void submit(work, outcome)
       if (isForm || !done || done.isPartly) await told(again)
       return done
