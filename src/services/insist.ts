@@ -7,6 +7,10 @@ export const unheard = '没有收到答复，正在核对是否已经提交'
 
 export const pause = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds))
 
+/** Nothing if it takes longer. */
+export const within = <T>(milliseconds: number, work: Promise<T>) =>
+  Promise.race([work, pause(milliseconds).then(() => undefined)])
+
 export const isHere = async (user: unknown) => user == null || String(await readUser()) === String(user)
 
 /** Whoever uses the phone after somebody else has nothing to do with what that one has begun: it rests until he is back. */

@@ -2,7 +2,7 @@ import { isStill } from '../../models'
 import { sameId, type Id } from '../../records/fields'
 import { isFault, lookFirst, sendWrite, succeeded, type Answer } from '../../services/api'
 import { entityOf, forget, isUnsure, unsure, type Look } from '../../services/decisions'
-import { insist, isHere, pause, readUser, unheard, waitFor } from '../../services/insist'
+import { insist, isHere, pause, readUser, unheard, waitFor, within } from '../../services/insist'
 import { showToast } from '../../services/toast'
 import { ask, type Question } from '../ask'
 import { isOver, note, readActs, type Act } from './journal'
@@ -46,10 +46,6 @@ export const insistOn = async (question: Question) => {
     await waitFor(user)
   }
 }
-
-/** Nothing if it takes longer. */
-const within = <T>(milliseconds: number, work: Promise<T>) =>
-  Promise.race([work, pause(milliseconds).then(() => undefined)])
 
 /** A piece belongs to its station, whoever stands there by now. */
 const ownerOf = ({ userId, isKept }: Act) => (isKept ? undefined : userId)
@@ -231,7 +227,7 @@ export const run = (act: Act, restsOn: Basis = []) => {
   const before = [...running.values()].filter(
     ({ act: other }) => sameId(other.userId, userId) && amountsOf(other).some(path => amounts.includes(path)),
   )
-  const turn = before.length && Promise.race([Promise.all(before.map(other => other.end)), pause(10_000)])
+  const turn = before.length && within(10_000, Promise.all(before.map(other => other.end)))
   const end = Promise.resolve(turn)
     .then(() => proceed(act, restsOn))
     .finally(() => running.delete(id))

@@ -9,7 +9,7 @@ import { readRows, useSlice } from '../../models'
 import type { AndonRecord } from '../../records/andon'
 import { sameId } from '../../records/fields'
 import { succeeded } from '../../services/api'
-import { pause } from '../../services/insist'
+import { within } from '../../services/insist'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndon } from '../../services/operations/andon'
 import { readPictures, writePictures } from '../../services/pictures'
@@ -17,7 +17,7 @@ import { callTitle } from './calls'
 import { StopClock } from './StopClock'
 
 /** A call for help waits for nobody: what is not known by now is left open. */
-const soon = <T,>(answer: Promise<T>) => Promise.race([answer, pause(2000).then(() => undefined)])
+const soon = <T,>(answer: Promise<T>) => within(2000, answer)
 
 const OwnWork = ({ children }: { children: ReactNode }) => <SharedWork value={useWork()}>{children}</SharedWork>
 
