@@ -11,7 +11,7 @@ import {
   type TextInputProps,
 } from 'react-native'
 import { Button } from '../components/Button'
-import { Input, plainDigits } from '../components/Input'
+import { Input, plainDigits, plainMobile } from '../components/Input'
 import { Logo } from '../components/Logo'
 import { boxed, colors, pressed, sizes } from '../components/theme'
 import { login, sendSms, smsLogin } from '../services/session'
@@ -50,7 +50,7 @@ export function Login() {
   const device = useRef<Promise<string>>(undefined)
   const findDevice = () => (device.current ??= findDeviceId())
   const texts = modes[mode]
-  const account = mode === 'account' ? name : plainDigits(name)
+  const account = mode === 'account' ? name : plainDigits(plainMobile(name))
   const isComplete = account !== '' && secret !== ''
   useEffect(() => {
     removeTokens()
