@@ -103,6 +103,7 @@ function Issue({ application, code, places, submit, onClose }: IssueProps) {
     // the last ones have gone to somebody else meanwhile: it waits for the next delivery, with a code of its own then
     const isBack = succeeded(await putCsFlow({ id, status, randomCode: null }))
     if (!isBack) return answer
+    await answer.giveUp?.()
     onClose()
     return '库存不足，申领已退回待取'
   }
