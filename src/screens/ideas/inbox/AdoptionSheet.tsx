@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { ControlledCheckBox } from '../../../components/CheckBox'
-import { useSending } from '../../../components/faults'
+import { PanelKey, useSending } from '../../../components/faults'
 import { FormScroll } from '../../../components/FormScroll'
 import { Heading, Missing, TextRow, useRows, useSubmit } from '../../../components/kit'
 import { Overlay } from '../../../components/Overlay'
@@ -44,34 +44,37 @@ export function AdoptionSheet({ finding, adopter, onClose }: AdoptionSheetProps)
 
   return (
     <Overlay visible={!!finding} onClose={onClose}>
-      <View style={styles.head}>
-        <TextButton title="取消" color={colors.label} onPress={onClose} />
-        <Text role="heading" style={styles.title}>
-          填写改善资料
-        </Text>
-        <Send save={save} onSent={onClose} />
-      </View>
-      <FormScroll style={styles.body}>
-        <TextRow
-          label="改善标题: "
-          placeholder="如果需更换标题，请在此输入新的"
-          value={title}
-          onChangeText={text => finding && setTyped({ of: finding, title: text })}
-        />
-        <Heading>改善类别: </Heading>
-        <View style={styles.categories}>
-          <Missing {...categories} />
-          {categories.rows.map(({ id, catName }) => (
-            <ControlledCheckBox
-              key={id}
-              leftText={catName ?? ''}
-              isChecked={ticked.includes(catName ?? '')}
-              onClick={() => flip(catName ?? '')}
-            />
-          ))}
+      {/* the inbox below, and the next finding, go on while this one is being sent */}
+      <PanelKey value={`adoption ${finding?.id}`}>
+        <View style={styles.head}>
+          <TextButton title="取消" color={colors.label} onPress={onClose} />
+          <Text role="heading" style={styles.title}>
+            填写改善资料
+          </Text>
+          <Send save={save} onSent={onClose} />
         </View>
-        <Text style={styles.hint}>提示：您将默认以项目发起者身份加入项目团队</Text>
-      </FormScroll>
+        <FormScroll style={styles.body}>
+          <TextRow
+            label="改善标题: "
+            placeholder="如果需更换标题，请在此输入新的"
+            value={title}
+            onChangeText={text => finding && setTyped({ of: finding, title: text })}
+          />
+          <Heading>改善类别: </Heading>
+          <View style={styles.categories}>
+            <Missing {...categories} />
+            {categories.rows.map(({ id, catName }) => (
+              <ControlledCheckBox
+                key={id}
+                leftText={catName ?? ''}
+                isChecked={ticked.includes(catName ?? '')}
+                onClick={() => flip(catName ?? '')}
+              />
+            ))}
+          </View>
+          <Text style={styles.hint}>提示：您将默认以项目发起者身份加入项目团队</Text>
+        </FormScroll>
+      </PanelKey>
     </Overlay>
   )
 }
