@@ -12,7 +12,7 @@ import { isBegun, isMade } from './openPlan'
 import { PlanBlock } from './PlanBlock'
 import { isPieces } from './schedule/capacity'
 
-const anew = { message: '该订单已有生产计划，确定后将由新计划替代，是否继续？' }
+const anew = { message: '该订单已有生产计划，确定后将由新计划替代，已下单的采购不会撤回，是否继续？' }
 
 /** Places the runs of one order by hand, on any lines and days. */
 export function HandPrdPlan({ params: order }: ScreenProps<'HandPrdPlan'>) {

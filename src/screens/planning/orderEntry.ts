@@ -35,8 +35,8 @@ export const savedEntry = (orderNb: OrderNb) => own.get(orderNb)
 export const forgetEntry = (orderNb: OrderNb) => void own.delete(orderNb)
 
 // on a slow network they may come up when the user is elsewhere already
-const again = '已录入，但尚未完成排产。是否按当前内容重新录入？'
-const anew = '已有生产计划，保存后原计划将被删除，需要重新排产。是否继续？'
+const again = '已录入，但尚未完成排产，已下单的采购不会撤回。是否按当前内容重新录入？'
+const anew = '已有生产计划，保存后原计划将被删除，需要重新排产，已下单的采购不会撤回。是否继续？'
 const isMeant = (orderNb: OrderNb, question: string) => isSure({ message: `订单 ${orderNb} ${question}` })
 
 const nameOf = (orderNb: OrderNb) => `订单 ${orderNb}`
