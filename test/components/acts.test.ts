@@ -386,6 +386,26 @@ test.each(['request lost', 'answer lost'] as const)(
   },
 )
 
+test('what its user has found stored is no failure, though the network is gone again', async () => {
+  const { act, step, putRmInventory, amountIn } = app
+  const move = { id: 1, materialNb: '30131', updateType: 1 as const, updateAmount: 5 }
+  const amount = amountIn('rmInventory', { ID$eq: 1 }, 'currentInventory', { called: '库存', by: 5 })
+  const bring = () => act('A-1 入库 5', [step(putRmInventory, move, amount)])
+  weather = 'cut off after it arrived'
+  const first = bring()
+  await wait(4)
+  weather = 'fine'
+  mockAsk.mockResolvedValueOnce(0)
+  await press(() => first)
+  mockAsk.mockImplementationOnce(async () => {
+    weather = 'offline'
+    return 2
+  })
+  mockAsk.mockResolvedValueOnce(0)
+  expect(await press(bring)).toMatchObject({ code: 200 })
+  expect(mockAsk.mock.calls.at(-1)).toMatchObject([{ buttons: ['不再记入', '再记一次'] }])
+})
+
 test('a colleague who has gone on with a delivery meanwhile has also put it on the shelf', async () => {
   weather = 'cut off before it arrived'
   expect(await press(() => shelve(false))).toBe('waits')

@@ -84,7 +84,7 @@ const addAnother = async (one: Act, answer: Answer, restsOn: Basis) => {
   if (one.steps.every(isHarmless)) return answer
   const state = await lookFirst(one.steps[0]!, restsOn)
   // another one can't be added, and this one is there
-  if (state !== 'same') return isOutdated(state) ? answer : state
+  if (state && state !== 'same') return isOutdated(state) ? answer : state
   const message = `“${one.name}”刚才已经提交过，并且已经记入。是否再记一次？`
   return (await insistOn({ title: '请核对', message, buttons: ['不再记入', '再记一次'] })) ? run(one, restsOn) : answer
 }
