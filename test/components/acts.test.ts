@@ -19,6 +19,7 @@ type App = typeof import('../../src/components/saving/acts') &
   typeof import('../../src/components/saving/credit') &
   typeof import('../../src/components/saving/truth') &
   typeof import('../../src/services/operations/warehouse') &
+  typeof import('../../src/services/operations/attendance') &
   typeof import('../../src/services/operations/equipment') &
   typeof import('../../src/services/operations/people') &
   typeof import('../../src/services/operations/purchasing') &
@@ -39,6 +40,7 @@ const start = () => {
       ...require('../../src/components/saving/credit'),
       ...require('../../src/components/saving/truth'),
       ...require('../../src/services/operations/warehouse'),
+      ...require('../../src/services/operations/attendance'),
       ...require('../../src/services/operations/equipment'),
       ...require('../../src/services/operations/people'),
       ...require('../../src/services/operations/purchasing'),
@@ -524,6 +526,19 @@ test('what a fault has held up goes on by itself, what was refused once its user
   expect(await goOn(30)).toEqual([2, 55, 1])
   const message = expect.stringMatching(/^“齿轮 5件 入库 [\d:]+”：库存、来料记录尚未记入：仓库已锁定$/)
   expect(mockAsk.mock.calls[0]).toMatchObject([{ message, buttons: ['放弃', '重新提交'] }])
+})
+
+test('one finds his own record among those that all others store at the same time', async () => {
+  const { act, step, putPunchRecord } = app
+  const punches = db.table('/hr/hrPunchRecord')
+  const punch = { employeeId: 7, punchIn: 1 }
+  weather = 'cut off after it arrived'
+  const end = act('上班打卡', [{ ...step(putPunchRecord, punch)!, among: { EMPLOYEE_ID$eq: 7 } }])
+  await wait(4)
+  punches.insertAll(Array.from({ length: 100 }, (_, place) => ({ employeeId: 100 + place, punchIn: 1 })))
+  weather = 'fine'
+  expect(await press(() => end)).toMatchObject({ code: 200 })
+  expect([punches.rows.length, mockAsk.mock.calls]).toEqual([101, []])
 })
 
 test('what is sent once more after a restart, and then refused halfway, can be finished', async () => {

@@ -22,6 +22,8 @@ export interface Step extends Write {
   said?: string
   /** By this it is the same when it is said again, and not by its contents: two deliveries of one train may be alike. */
   about?: unknown
+  /** A question that finds a new record among the many that others store at the same time. */
+  among?: object
   /** Sent without any look-up. What it holds is like no other, since the moment of its press is a part of it. */
   isUrgent?: boolean
   /** For a later one whose refusal holds up nothing: what its user is told of it at the end, or an empty text. */
@@ -90,7 +92,7 @@ const isNewer = (id: unknown, than: Id) => String(id).padStart(40, '0') > String
 
 const findRecord = async (step: Step, before: Before, known: readonly (Id | null)[]): Promise<Finding | undefined> => {
   const most = 100
-  const rows = await readStored(step.path, {}, most)
+  const rows = await readStored(step.path, step.among ?? {}, most)
   if (!rows) return rows === null ? untold : undefined
   if (!before || !('newest' in before)) return untold
   const since = rows.filter(({ id }) => isNewer(id, before.newest) && !known.some(one => sameId(one, id as Id)))

@@ -101,7 +101,11 @@ export function usePunch(params: Routes['PunchInOut']) {
       return records && !records.some(record => Number(record[field]))
     }
     const send = async () => {
-      const answer = await act(of.openId ? '下班打卡' : '上班打卡', [step(putPunchRecord, body)], isFirst)
+      const answer = await act(
+        of.openId ? '下班打卡' : '上班打卡',
+        [{ ...step(putPunchRecord, body)!, among: question }],
+        isFirst,
+      )
       if (!isLate(answer)) return answer
       setRemark('elsewhere')
       return { code: 200 }
