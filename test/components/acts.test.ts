@@ -528,6 +528,23 @@ test('what a fault has held up goes on by itself, what was refused once its user
   expect(mockAsk.mock.calls[0]).toMatchObject([{ message, buttons: ['放弃', '重新提交'] }])
 })
 
+test('a refusal holds up nobody where that is allowed, but what is never answered is none', async () => {
+  const { act, step, putRmFlow, putPurOrder } = app
+  const receive = (recievedAmount: number) =>
+    act(`CG-1 收货 ${recievedAmount}`, [
+      step(putRmFlow, { ...delivery, recievedAmount }),
+      { ...step(putPurOrder, { id: 1, status: recievedAmount })!, refusal: '' },
+    ])
+  const status = () => db.table('/pur/purOrder').rows[0]!.status
+  forecast = ['fine', 'refused', 'fine']
+  expect(await press(() => receive(3))).toMatchObject({ code: 200 })
+  expect(status()).toBe(0)
+  forecast = ['fine', 'request lost', 'request lost', 'request lost', 'fine']
+  void receive(4)
+  await wait(60)
+  expect(status()).toBe(4)
+})
+
 test('one finds his own record among those that all others store at the same time', async () => {
   const { act, step, putPunchRecord } = app
   const punches = db.table('/hr/hrPunchRecord')

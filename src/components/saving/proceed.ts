@@ -156,19 +156,21 @@ const stop = async (act: Act, answer: Answer): Promise<Answer> => {
   return { ...answer, name, isPartly: true, msg, ...(!isPassing && choices) }
 }
 
+/** Nothing was heard of it, however often it was sent: that is no refusal, and it goes on by and by. */
+const unanswered: Answer = { code: 504, msg: '没有收到答复' }
+
 /** Takes a step; one that is owed is sent again some times until an answer comes. */
 const deliver = async (act: Act, next: Step, restsOn: Basis): Promise<Answer> => {
-  // the next pieces wait for this one, and what holds up nobody is not waited for either
-  const most = act.isKept || next.refusal !== undefined ? 2 : 5
   for (let tries = 1; ; tries++) {
     const outcome = await take(act, next, restsOn)
     const isMissing = typeof outcome === 'string'
     if (!act.saved.length) return isMissing ? {} : outcome
-    const answer = isMissing ? { code: 504, msg: '没有收到答复' } : outcome
+    const answer = isMissing ? unanswered : outcome
     // where nobody hears of a refusal a fault is not taken for one at once
     const isOpen = isMissing || (next.refusal === '' && isFault(answer))
     if (!isOpen) return answer
-    if (tries === most) {
+    // the next pieces wait for this one
+    if (tries >= (isMissing && !act.isKept ? 5 : 2)) {
       // by the next time others may have booked the same
       act.isSent = false
       return answer
@@ -190,7 +192,8 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       answer = outcome
       if (next.said) showToast(next.said)
     } else {
-      if (!act.saved.length || next.refusal === undefined || isUnsure(outcome)) return stop(act, outcome)
+      const isRefused = outcome !== unanswered && !isUnsure(outcome)
+      if (!act.saved.length || next.refusal === undefined || !isRefused) return stop(act, outcome)
       const { remark = '' } = act
       if (!remark.includes(next.refusal)) act.remark = `${remark}\n${next.refusal}`.trim()
     }
