@@ -54,14 +54,34 @@ describe('an alarm', () => {
     })
   })
 
-  test.each([
-    ['fails', () => ({ code: 500 })],
-    ['gets no answer', () => new Promise(() => {})],
-  ])('goes out all the same when the look-up of its responders %s', async (_, lookUp) => {
+  test('goes out all the same when the backend fails to tell who responds', async () => {
     const answer = plant(rows)
-    backend(request => (request.url.includes('andonResponder') ? lookUp() : answer(request)))
+    backend(request => (request.url.includes('andonResponder') ? { code: 500 } : answer(request)))
     await raise('设备故障')
-    await waitFor(() => expect(saved()).toMatchObject([['POST', '/andon/andon', nobody]]), { timeout: 4000 })
+    await waitFor(() => expect(saved()).toMatchObject([['POST', '/andon/andon', nobody]]))
+  })
+
+  test('asks once more who responds when the first question met a fault', async () => {
+    const answer = plant(rows)
+    const faults = [{ code: 500 }]
+    backend(request => (request.url.includes('andonResponder') && faults.pop()) || answer(request))
+    await raise('设备故障')
+    await waitFor(() => expect(saved()).toMatchObject([['POST', '/andon/andon', responder]]))
+  })
+
+  test('waits for its responder in a dead spot, and says so', async () => {
+    jest.useFakeTimers({ advanceTimers: true })
+    const answer = plant(rows)
+    let comeBack!: () => void
+    const network = new Promise<void>(resolve => (comeBack = resolve))
+    backend(request => (request.url.includes('andonResponder') ? network.then(() => answer(request)) : answer(request)))
+    await raise('设备故障')
+    await act(async () => jest.advanceTimersByTime(10_000))
+    expect(toasts).toEqual(['没有收到答复，请直接联系相关人员'])
+    expect(saved()).toEqual([])
+    await act(async () => comeBack())
+    await waitFor(() => expect(saved()).toMatchObject([['POST', '/andon/andon', responder]]))
+    jest.useRealTimers()
   })
 
   test('is raised once, though its answer gets lost', async () => {

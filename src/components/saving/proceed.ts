@@ -63,9 +63,7 @@ const settle = async (act: Act, next: Step, isSlow: boolean, fault?: Answer): Pr
     mayBeOthers ||= isLater
     return findOut(next, act.before[place] ?? null, known, mayBeOthers)
   }
-  const truth = insist(look, ownerOf(act))
-  // who calls for help soon hears that nobody may have heard him
-  const finding = (await (next.isUrgent ? within(5000, truth) : truth)) ?? 'missing'
+  const finding = await insist(look, ownerOf(act))
   if (typeof finding === 'string') return fault ?? finding
   if (!('figures' in finding)) {
     // as after an answer, his old screens know no more than those of others
@@ -120,7 +118,7 @@ const take = async (act: Act, next: Step, restsOn: Basis): Promise<Outcome> => {
   if (state !== 'same') return state ?? 'missing'
   await note(act, { isSent: true, isOpen: false, isShared: false, isForgotten: false })
   const begun = Date.now()
-  const answer = await (next.isUrgent ? within(10_000, sendWrite(next)) : sendWrite(next))
+  const answer = await sendWrite(next)
   if (answer) act.isSent = false
   if (answer && !isFault(answer)) return answer
   act.wasLost = true
@@ -128,7 +126,7 @@ const take = async (act: Act, next: Step, restsOn: Basis): Promise<Outcome> => {
   const truth = await settle(act, next, isSlow(), answer)
   // to say a change twice changes nothing, and only an answer can tell
   if (truth === 'unseen') return (await sendWrite(next)) ?? unsure
-  if (truth !== 'missing' || !act.isSent || isHarmless(next) || next.isUrgent) return truth
+  if (truth !== 'missing' || !act.isSent || isHarmless(next)) return truth
   // the connection may have broken while the backend was still at it
   await pause(2000)
   return settle(act, next, isSlow())

@@ -24,8 +24,6 @@ export interface Step extends Write {
   about?: unknown
   /** A question that finds a new record among the many that others store at the same time. */
   among?: object
-  /** Sent without any look-up. What it holds is like no other, since the moment of its press is a part of it. */
-  isUrgent?: boolean
   /** For a later one whose refusal holds up nothing: what its user is told of it at the end, or an empty text. */
   refusal?: string
 }
@@ -74,7 +72,6 @@ export const isHarmless = (step: Step) => !step.amount && !isNew(step)
 /** What will tell later whether a request has arrived; nothing when no answer came. */
 export const readBefore = async (step: Step): Promise<Before | undefined> => {
   if (step.amount) return readFigure(step.amount)
-  if (step.isUrgent) return { newest: 0 }
   const rows = await readStored(step.path, {}, 1)
   return rows && { newest: (rows[0]?.id ?? 0) as Id }
 }
@@ -98,7 +95,6 @@ const findRecord = async (step: Step, before: Before, known: readonly (Id | null
   const since = rows.filter(({ id }) => isNewer(id, before.newest) && !known.some(one => sameId(one, id as Id)))
   const mine = since.find(row => holds(row, changesOf(step)))
   if (mine) return { code: 200, savedId: mine.id as Id }
-  if (step.isUrgent) return 'missing'
   return since.length === most || since.some(row => holds(row, changesOf(step)) === undefined) ? untold : 'missing'
 }
 

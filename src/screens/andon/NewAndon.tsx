@@ -6,18 +6,16 @@ import { act, Choices, named, Page, readMe, Section, step, TextRow, useMe, useSu
 import { useGoBack } from '../../components/screenContext'
 import { SharedWork, useWork } from '../../components/useWork'
 import { readRows, useSlice } from '../../models'
-import type { AndonRecord } from '../../records/andon'
+import type { AndonRecord, AndonResponder } from '../../records/andon'
 import { sameId } from '../../records/fields'
 import { succeeded } from '../../services/api'
 import { within } from '../../services/insist'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putAndon } from '../../services/operations/andon'
+import { putAndon, queryAndonResp } from '../../services/operations/andon'
 import { readPictures, writePictures } from '../../services/pictures'
+import { showToast } from '../../services/toast'
 import { callTitle } from './calls'
 import { StopClock } from './StopClock'
-
-/** A call for help waits for nobody: what is not known by now is left open. */
-const soon = <T,>(answer: Promise<T>) => within(2000, answer)
 
 const OwnWork = ({ children }: { children: ReactNode }) => <SharedWork value={useWork()}>{children}</SharedWork>
 
@@ -28,7 +26,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
   const { me } = useMe()
   const leave = useGoBack()
   const [category, setCategory] = useState<string>()
-  const [responders, setResponders] = useState<ReturnType<typeof lookUp>>()
+  const [responders, setResponders] = useState<Promise<AndonResponder[] | undefined>>()
   const [description, setDescription] = useState<string>()
   const [pictures, setPictures] = useState<string[]>([])
   const [calls, setCalls] = useState<readonly AndonRecord[]>([])
@@ -46,14 +44,23 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
     setStops([...stops.filter(({ id }) => !sameId(id, raised.id)), raised])
   }
 
-  const lookUp = (name: string) =>
-    readRows('andonResp', { LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: name })
+  const questionOf = (name: string) => ({ LINE_NAME$eq: lineName, STATION_NAME$eq: opStation, ANDON_CAT$eq: name })
 
-  const findResponders = async () => (category ? ((await responders) ?? lookUp(category)) : [])
+  /** Who responds; nobody where the backend fails to tell, and nothing while there is no network for the alarm either. */
+  const findResponders = async (name: string) => {
+    // the question of the choice may hang on a connection that is gone
+    const rows = await within(3000, responders!)
+    if (rows) return rows
+    const answer = await queryAndonResp(questionOf(name))
+    return answer && (answer.dataSource ?? [])
+  }
 
   const submit = useSubmit()
   const raise = async () => {
-    const [found] = (await soon(findResponders())) ?? []
+    const startTime = Date.now()
+    const found = category ? await findResponders(category) : []
+    if (!found) return undefined
+    const [first] = found
     const call = {
       lineId,
       lineName,
@@ -61,23 +68,28 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       breakdownCategory: category ?? null,
       discription: description ?? null,
       andonImages: writePictures(pictures),
-      claimer: (me ?? (await soon(readMe())))?.realName,
+      claimer: (me ?? (await readMe()))?.realName,
       claimerId: userId,
-      startTime: Date.now(),
-      responder: found?.responder ?? null,
-      responderId: found?.responderId ?? null,
-      deviceId: found?.deviceId ?? null,
+      startTime,
+      responder: first?.responder ?? null,
+      responderId: first?.responderId ?? null,
+      deviceId: first?.deviceId ?? null,
     }
-    // one stop, though the next press may know more of it, and of who responds
-    const about = { lineId, opStation, category }
-    const answer = await act(`${callTitle(call)} 按灯`, [{ ...step(putAndon, call)!, about, isUrgent: true }])
+    const answer = await act(`${callTitle(call)} 按灯`, [step(putAndon, call)])
     if (succeeded(answer)) {
       const stored = { ...call, id: answer.savedId }
       setCalls(now => [stored, ...now])
+      // of several that arrive at once only the last one is told below
+      setStops(now => [...now.filter(({ id }) => !sameId(id, stored.id)), stored])
       // opens this screen again if it was left meanwhile: the line stands still all the same
       navigate('NewAndon', { raised: stored })
     }
     return answer
+  }
+  /** Who stands beside a machine that has stopped must not wait for long in the belief that he was heard. */
+  const raiseAloud = async () => {
+    const timer = setTimeout(() => showToast('没有收到答复，请直接联系相关人员'), 10_000)
+    return raise().finally(() => clearTimeout(timer))
   }
 
   // an alarm does not wait for its pictures: those that were still on their way are added to it
@@ -92,7 +104,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       buttons={
         // a leak does not wait for the answer to a machine that has stopped
         <OwnWork key={category}>
-          <Button title="确定" onPress={() => submit(raise, { failure: '操作失败，请重新尝试' })} />
+          <Button title="确定" onPress={() => submit(raiseAloud, { failure: '操作失败，请重新尝试' })} />
         </OwnWork>
       }
     >
@@ -103,7 +115,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
           value={category}
           onChange={name => {
             setCategory(name)
-            setResponders(lookUp(name))
+            setResponders(readRows('andonResp', questionOf(name)))
           }}
           empty="暂无数据"
         />

@@ -25,16 +25,17 @@ export function StopClock({ call, leave, onEnd }: StopClockProps) {
   const [running, setRunning] = useState(true)
   const submit = useSubmit()
   const { width } = useWindowDimensions()
-  // a press that turned out to be the second one has begun before
-  const [began, setBegan] = useState(call.startTime)
-  useEffect(() => void readCall(call).then(stored => stored?.startTime && setBegan(stored.startTime)), [call])
+  // a press that turned out to be the second one knows less than the first, or more
+  const [stored, setStored] = useState(call)
+  useEffect(() => void readCall(call).then(found => found?.startTime && setStored(found)), [call])
   useEffect(() => {
     if (!running) return
     const timer = setInterval(() => setNow(Date.now()), 1000)
     return () => clearInterval(timer)
   }, [running])
   // the call may come from a phone whose clock is ahead
-  const minutesSince = (start = began) => numberOf(Math.max(0, now - toDate(start ?? now).getTime()) / 60_000)
+  const minutesSince = (start = stored.startTime) =>
+    numberOf(Math.max(0, now - toDate(start ?? now).getTime()) / 60_000)
   const minutes = minutesSince()
 
   const close = async () => {
@@ -78,8 +79,8 @@ export function StopClock({ call, leave, onEnd }: StopClockProps) {
         </Text>
         {/* one station may have called for two things */}
         <Text style={styles.title}>{callTitle(call)}</Text>
-        {!call.deviceId && !call.status && (
-          <Text style={styles.unheard}>报警未能送达，请直接联系{call.responder ?? '相关人员'}</Text>
+        {!stored.deviceId && !stored.status && (
+          <Text style={styles.unheard}>报警未能送达，请直接联系{stored.responder ?? '相关人员'}</Text>
         )}
       </View>
       <View style={styles.close}>
