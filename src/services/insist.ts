@@ -19,12 +19,12 @@ export const waitFor = async (user: unknown) => {
 }
 
 /** Asks until an answer comes to this user; from the second time on others may have done something meanwhile. */
-export const insist = async <T>(read: (isLate: boolean) => Promise<T | undefined>, user: unknown): Promise<T> => {
-  for (let isLate = false; ; isLate = true) {
+export const insist = async <T>(read: (isRepeated: boolean) => Promise<T | undefined>, user: unknown): Promise<T> => {
+  for (let isRepeated = false; ; isRepeated = true) {
     await waitFor(user)
-    const answer = await read(isLate)
+    const answer = await read(isRepeated)
     if (answer !== undefined) return answer
-    if (!isLate) showToast(unheard)
+    if (!isRepeated) showToast(unheard)
     await pause(3000)
   }
 }

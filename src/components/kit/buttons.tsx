@@ -13,7 +13,7 @@ interface ActionButtonProps extends Outcome {
   act: () => Result | Promise<Result>
 }
 
-const Act = ({ title, disabled, tone, act, ...outcome }: ActionButtonProps) => {
+const SubmitButton = ({ title, disabled, tone, act, ...outcome }: ActionButtonProps) => {
   const submit = useSubmit()
   return <Button title={title} tone={tone} disabled={disabled} onPress={() => submit(act, outcome)} />
 }
@@ -21,7 +21,7 @@ const Act = ({ title, disabled, tone, act, ...outcome }: ActionButtonProps) => {
 /** Does one thing with the backend and stays on the screen, unless `leave` says otherwise. */
 export const ActionButton = (action: ActionButtonProps) => {
   const { isUploading } = useUploads()
-  return <Act {...action} disabled={action.disabled || isUploading} />
+  return <SubmitButton {...action} disabled={action.disabled || isUploading} />
 }
 
 type SaveButtonProps = Omit<ActionButtonProps, 'title' | 'act'> & {
@@ -59,7 +59,7 @@ export const DeleteButton = <R extends object>({
   const { id, gmtCreat: _, gmtModified: __, ...shown } = record as RecordOf<{ id: 'id' }>
   const act = () => remove({ ID$eq: id! }, shown as R)
   const action = { question, failure, leave, ...outcome }
-  return <Act title={title} disabled={disabled} tone="danger" act={act} {...action} />
+  return <SubmitButton title={title} disabled={disabled} tone="danger" act={act} {...action} />
 }
 
 /** How the forms ask that delete what they edit. */

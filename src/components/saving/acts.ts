@@ -7,7 +7,7 @@ import { showToast } from '../../services/toast'
 import { visitNow } from '../overlays'
 import { isOwed, note, readActs, type Act } from './journal'
 import { restOf, titleOf } from './names'
-import { finish, insistOn, isRunning, onlyLook, run, runningActs, type Basis } from './proceed'
+import { actsUnderway, finish, insistOn, isUnderway, onlyLook, perform, type Basis } from './proceed'
 import { isHarmless, type Amount, type Step } from './truth'
 
 // What somebody does with one press is an act: one request, or several that belong together. It is written down (journal)
@@ -33,7 +33,7 @@ const withoutNames = (body: object = {}) => JSON.parse(JSON.stringify(body).repl
 const findEarlier = async (one: Act) => {
   const isSame = (earlier: Act) => {
     const isHere = earlier.visit === one.visit
-    const isHalfDone = isOwed(earlier) && !isRunning(earlier)
+    const isHalfDone = isOwed(earlier) && !isUnderway(earlier)
     const contentsOf = ({ name, steps, since }: Act) => {
       const said = steps.map(({ path, of, body, about }, place) => {
         if (isHalfDone && place >= earlier.saved.length) return isHere ? undefined : { path, of }
@@ -43,7 +43,7 @@ const findEarlier = async (one: Act) => {
     }
     return sameId(earlier.userId, one.userId) && isSaidAgain(contentsOf(earlier), contentsOf(one))
   }
-  return [...(await readActs()), ...runningActs()].findLast(isSame)
+  return [...(await readActs()), ...actsUnderway()].findLast(isSame)
 }
 
 const draft = async (
@@ -70,7 +70,7 @@ const draft = async (
 
 /**
  * For what is done many times in the same way, such as making a piece: the next one is another one. It is written down,
- * and only `run` sends it. Once its first step is done, the others follow by themselves.
+ * and only `perform` sends it. Once its first step is done, the others follow by themselves.
  */
 export const keep = async (name: string, steps: readonly (Step | undefined)[]) => {
   const one = await draft(name, steps, { isKept: true })
@@ -86,7 +86,9 @@ const addAnother = async (one: Act, answer: Answer, restsOn: Basis) => {
   // another one can't be added, and this one is there
   if (state && state !== 'same') return isOutdated(state) ? answer : state
   const message = `“${one.name}”刚才已经提交过，并且已经记入。是否再记一次？`
-  return (await insistOn({ title: '请核对', message, buttons: ['不再记入', '再记一次'] })) ? run(one, restsOn) : answer
+  return (await insistOn({ title: '请核对', message, buttons: ['不再记入', '再记一次'] }))
+    ? perform(one, restsOn)
+    : answer
 }
 
 /**
@@ -98,24 +100,24 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
   const one = await draft(name, steps, { isBound: restsOn.length > 0 })
   if (!one) return undefined
   const earlier = await findEarlier(one)
-  if (!earlier) return run(one, restsOn)
+  if (!earlier) return perform(one, restsOn)
   // in another form he may mean another one
   const mayDiffer = earlier.visit !== one.visit && !isHarmless(one.steps[0]!)
-  const isOnItsWay = isRunning(earlier)
+  const isOnItsWay = isUnderway(earlier)
   if (isOnItsWay) showToast(unheard)
   if (isOnItsWay || !isOwed(earlier)) {
-    const answer = await run(earlier, onlyLook)
+    const answer = await perform(earlier, onlyLook)
     if (succeeded(answer)) return addAnother(one, answer, restsOn)
     if (!isOnItsWay && answer.code === undefined) {
       // it has not arrived, and is sent as he says it now
       await note(earlier, { isForgotten: true })
-      return run(one, restsOn)
+      return perform(one, restsOn)
     }
     if (!answer.isPartly || !mayDiffer) return answer
   }
   const message = `“${titleOf(earlier)}”只记入了一部分，${restOf(earlier)}。是继续完成，还是另记一次？`
   if (mayDiffer && !(await insistOn({ title: '请核对', message, buttons: ['另记一次', '继续完成'] })))
-    return run(one, restsOn)
+    return perform(one, restsOn)
   return finish(earlier, { steps: one.steps, since: one.since, visit: one.visit })
 }
 

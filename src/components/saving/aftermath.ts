@@ -5,7 +5,7 @@ import { readUser } from '../../services/insist'
 import { isUnsure } from '../../services/decisions'
 import { claim, isLeft, isOwed, isUndecided, note, readActs, type Act } from './journal'
 import { restOf, titleOf } from './names'
-import { insistOn, isRunning, onlyLook, run, runningActs } from './proceed'
+import { actsUnderway, insistOn, isUnderway, onlyLook, perform } from './proceed'
 import { isHarmless } from './truth'
 
 /** Tells somebody who is elsewhere by now what became of it. `again` sends once more what has not arrived. */
@@ -23,7 +23,7 @@ export const tell = async (answer: Answer | undefined, again?: () => unknown): P
 
 /** Goes on with an act of an earlier start, or one that was held up, and tells what it has come to. */
 const resume = async (act: Act) => {
-  const answer = await run(act, onlyLook)
+  const answer = await perform(act, onlyLook)
   // what a fault holds up goes on by itself
   if (isOwed(act) && !act.isOpen) return
   emit('settled', true)
@@ -31,14 +31,14 @@ const resume = async (act: Act) => {
   if (act.isKept) return
   // a change would go over what others have changed since
   const isRepeatable = !act.isBound && !isHarmless(act.steps[0]!)
-  await tell(answer, isRepeatable ? async () => tell(await run(act)) : undefined)
+  await tell(answer, isRepeatable ? async () => tell(await perform(act)) : undefined)
   if (act.isOpen && !act.saved.length) await note(act, { isForgotten: true })
 }
 
 /** Goes on with what an app that was closed has begun, and with what was held up. */
 export const goOn = async () => {
   // nobody else touches what is worked on here
-  await Promise.all(runningActs().map(act => note(act)))
+  await Promise.all(actsUnderway().map(act => note(act)))
   const userId = await readUser()
   // a piece belongs to its station, whoever stands there by now
   const isOwn = (act: Act) => act.isKept || sameId(act.userId, userId)
@@ -52,6 +52,6 @@ export const goOn = async () => {
   for (const act of own.filter(isLeft)) {
     const claimed = await claim(act)
     // its user may have pressed again at this very moment
-    if (claimed && !isRunning(claimed)) await resume(claimed)
+    if (claimed && !isUnderway(claimed)) await resume(claimed)
   }
 }

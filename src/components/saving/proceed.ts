@@ -59,8 +59,8 @@ const settle = async (act: Act, next: Step, isSlow: boolean, fault?: Answer): Pr
   // ids of other kinds of records may be the same
   const known = act.saved.filter((_, at) => entityOf(act.steps[at]!.path) === entityOf(next.path))
   let mayBeOthers = isSlow
-  const look = (isLater: boolean) => {
-    mayBeOthers ||= isLater
+  const look = (isRepeated: boolean) => {
+    mayBeOthers ||= isRepeated
     return findOut(next, act.before[place] ?? null, known, mayBeOthers)
   }
   const finding = await insist(look, ownerOf(act))
@@ -208,10 +208,10 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
   }
 }
 
-const running = new Map<string, { act: Act; end: Promise<Answer> }>()
+const underway = new Map<string, { act: Act; end: Promise<Answer> }>()
 
-export const runningActs = () => [...running.values()].map(({ act }) => act)
-export const isRunning = ({ id }: Act) => running.has(id)
+export const actsUnderway = () => [...underway.values()].map(({ act }) => act)
+export const isUnderway = ({ id }: Act) => underway.has(id)
 
 const amountsOf = ({ steps }: Act) => steps.flatMap(({ amount }) => amount?.seenIn.map(({ path }) => path) ?? [])
 
@@ -220,24 +220,24 @@ const amountsOf = ({ steps }: Act) => steps.flatMap(({ amount }) => amount?.seen
  * same kind of stock one goes first, or nobody could tell whose amount has arrived. The other waits for some seconds only:
  * without a network, or with somebody else signed in, the first rests for hours.
  */
-export const run = (act: Act, restsOn: Basis = []) => {
+export const perform = (act: Act, restsOn: Basis = []) => {
   const { id, userId } = act
-  const known = running.get(id)
+  const known = underway.get(id)
   if (known) return known.end
   const amounts = amountsOf(act)
-  const before = [...running.values()].filter(
+  const before = [...underway.values()].filter(
     ({ act: other }) => sameId(other.userId, userId) && amountsOf(other).some(path => amounts.includes(path)),
   )
   const turn = before.length && within(10_000, Promise.all(before.map(other => other.end)))
   const end = Promise.resolve(turn)
     .then(() => proceed(act, restsOn))
-    .finally(() => running.delete(id))
-  running.set(id, { act, end })
+    .finally(() => underway.delete(id))
+  underway.set(id, { act, end })
   return end
 }
 
 /** Goes on with what is half done, or with the rest as it is said now. It may have been done meanwhile. */
 export const finish = async (act: Act, said: Partial<Act> = {}): Promise<Answer> => {
   const now = (await readActs()).find(({ id }) => id === act.id)
-  return now ? run({ ...now, ...said }) : { code: 200, name: titleOf(act) }
+  return now ? perform({ ...now, ...said }) : { code: 200, name: titleOf(act) }
 }

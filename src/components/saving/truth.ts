@@ -98,32 +98,32 @@ const findRecord = async (step: Step, before: Before, known: readonly (Id | null
   return since.length === most || since.some(row => holds(row, changesOf(step)) === undefined) ? untold : 'missing'
 }
 
-const findAmount = async (amount: Amount, before: Before, isLate: boolean): Promise<Finding | undefined> => {
+const findAmount = async (amount: Amount, before: Before, mayBeOthers: boolean): Promise<Finding | undefined> => {
   // an empty list is sent as well, and may be sent again
   if (!amount.seenIn.length) return 'missing'
   const now = await readFigure(amount)
   if (now === undefined) return undefined
   if (!now || !before || !('sum' in before)) return untold
   const added = exact(now.sum - before.sum)
-  if (added === exact(amount.by) && (!isLate || amount.isOwn)) return { code: 200 }
+  if (added === exact(amount.by) && (!mayBeOthers || amount.isOwn)) return { code: 200 }
   // what had arrived may have been taken away again
   const isUntouched = now.touched !== undefined && now.touched === before.touched
-  if (added === 0 && ((!isLate && now.isShown) || isUntouched)) return 'missing'
+  if (added === 0 && ((!mayBeOthers && now.isShown) || isUntouched)) return 'missing'
   if (!now.isShown) return untold
   return { figures: `${amount.called}原为 ${before.sum}，现为 ${now.sum}。` }
 }
 
 /**
- * `known` are the records that earlier steps have stored, `isLate` says that others may have done something meanwhile.
+ * `known` are the records that earlier steps have stored. With `mayBeOthers`, what is seen may be the work of a colleague.
  * Nothing when no answer came.
  */
 export const findOut = async (
   step: Step,
   before: Before,
   known: readonly (Id | null)[],
-  isLate: boolean,
+  mayBeOthers: boolean,
 ): Promise<Finding | undefined> => {
-  if (step.amount) return findAmount(step.amount, before, isLate)
+  if (step.amount) return findAmount(step.amount, before, mayBeOthers)
   if (isNew(step)) return findRecord(step, before, known)
   return findChange(step)
 }

@@ -1,6 +1,6 @@
 import { keep } from '../../components/saving/acts'
 import { note, readActs, type Act } from '../../components/saving/journal'
-import { run } from '../../components/saving/proceed'
+import { perform } from '../../components/saving/proceed'
 import { shared } from '../../components/shared'
 import { readRows } from '../../models'
 import { sameId, type Id } from '../../records/fields'
@@ -45,7 +45,7 @@ const readWaiting = async () =>
 const send = async (piece: Act, ...restsOn: Look[]) => {
   // it may have waited for hours: a fault has its time from now on
   piece.since = Date.now()
-  const answer = await run(piece, restsOn)
+  const answer = await perform(piece, restsOn)
   if (!succeeded(answer) && !piece.saved.length) {
     // what is refused waits as well, unless its run is over or was deleted: nobody counts it any more
     const runs = answer.code === undefined ? undefined : await readRows('shiftPrdPlan', { ID$eq: runOf(piece) })
