@@ -64,6 +64,7 @@ const draft = async (
     touched: since,
     before: [],
     saved: [],
+    state: 'going',
     ...more,
   }
 }
@@ -110,7 +111,7 @@ export const act = async (name: string, steps: readonly (Step | undefined)[], ..
     if (succeeded(answer)) return addAnother(one, answer, restsOn)
     if (!isOnItsWay && answer.code === undefined) {
       // it has not arrived, and is sent as he says it now
-      await note(earlier, { isForgotten: true })
+      await note(earlier, 'forgotten')
       return perform(one, restsOn)
     }
     if (!answer.isPartly || !mayDiffer) return answer

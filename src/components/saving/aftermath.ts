@@ -25,14 +25,14 @@ export const tell = async (answer: Answer | undefined, again?: () => unknown): P
 const resume = async (act: Act) => {
   const answer = await perform(act, onlyLook)
   // what a fault holds up goes on by itself
-  if (isOwed(act) && !act.isOpen) return
+  if (isOwed(act) && act.state === 'going') return
   emit('settled', true)
   // pieces are counted, not told
   if (act.isKept) return
   // a change would go over what others have changed since
   const isRepeatable = !act.isBound && !isHarmless(act.steps[0]!)
   await tell(answer, isRepeatable ? async () => tell(await perform(act)) : undefined)
-  if (act.isOpen && !act.saved.length) await note(act, { isForgotten: true })
+  if (act.state === 'waiting' && !act.saved.length) await note(act, 'forgotten')
 }
 
 /** Goes on with what an app that was closed has begun, and with what was held up. */
@@ -47,7 +47,7 @@ export const goOn = async () => {
     await note(act)
     // by now he may have put it right in another way: nothing is sent again
     await tell({ name: titleOf(act), isPartly: true, msg: restOf(act) })
-    await note(act, { isTold: true })
+    await note(act, 'told')
   }
   for (const act of own.filter(isLeft)) {
     const claimed = await claim(act)

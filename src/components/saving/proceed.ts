@@ -78,7 +78,11 @@ const settle = async (act: Act, next: Step, isSlow: boolean, fault?: Answer): Pr
   const message = `“${titleOf(act)}”提交后没有收到答复。${finding.figures}是否已经记入？`
   const choice = await ask({ title: '请核对', message, buttons: ['先去查看', '尚未记入', '已经记入'] })
   // his word counts: it is sent anew without another question
-  if (choice === 1) await note(act, { isSent: false, isShared: false })
+  if (choice === 1) {
+    act.isSent = false
+    act.isShared = false
+    await note(act)
+  }
   return choice === 2 ? { code: 200 } : choice === 1 ? 'missing' : unsure
 }
 
@@ -116,7 +120,9 @@ const take = async (act: Act, next: Step, restsOn: Basis): Promise<Outcome> => {
   const look = () => lookBefore(act, next, restsOn)
   const state = await (act.saved.length ? insist(look, ownerOf(act)) : look())
   if (state !== 'same') return state ?? 'missing'
-  await note(act, { isSent: true, isOpen: false, isShared: false, isForgotten: false })
+  act.isSent = true
+  act.isShared = false
+  await note(act, 'going')
   const begun = Date.now()
   const answer = await sendWrite(next)
   if (answer) act.isSent = false
@@ -137,20 +143,23 @@ const stop = async (act: Act, answer: Answer): Promise<Answer> => {
   const { saved, since, isKept } = act
   const name = titleOf(act)
   if (isUnsure(answer)) {
+    act.isSent = true
+    act.wasLost = true
     // he has gone to look
-    await note(act, { isSent: true, wasLost: true, touched: Date.now() + 600_000 })
+    await note(act, act.state, Date.now() + 600_000)
     return { ...answer, name }
   }
   if (!saved.length) {
     // what was never sent can't arrive any more
-    await note(act, { isOpen: true, isForgotten: !act.isSent && !isKept })
+    await note(act, act.isSent || isKept ? 'waiting' : 'forgotten')
     return { ...answer, name, isStale: isHarmless(act.steps[0]!) && !act.isBound }
   }
   const isPassing = isFault(answer) && Date.now() - since < 600_000
+  act.wasLost = true
   // the material of a piece is booked as far as the backend takes it
-  await note(act, { wasLost: true, isOpen: !isPassing, isForgotten: isKept && !isPassing })
+  await note(act, isPassing ? 'going' : isKept ? 'forgotten' : 'waiting')
   const msg = [restOf(act), answer.msg].filter(Boolean).join('：')
-  const choices = { goOn: () => finish(act), giveUp: () => note(act, { isForgotten: true }) }
+  const choices = { goOn: () => finish(act), giveUp: () => note(act, 'forgotten') }
   return { ...answer, name, isPartly: true, msg, ...(!isPassing && choices) }
 }
 
@@ -195,10 +204,12 @@ const proceed = async (act: Act, restsOn: Basis): Promise<Answer> => {
       const { remark = '' } = act
       if (!remark.includes(next.refusal)) act.remark = `${remark}\n${next.refusal}`.trim()
     }
-    await note(act, { isSent: false, isOpen: false, saved: [...act.saved, outcome.savedId ?? null] })
+    act.isSent = false
+    act.saved = [...act.saved, outcome.savedId ?? null]
+    await note(act, 'going')
   }
   // its user is told now: the next time it is another one
-  await note(act, { isForgotten: true })
+  await note(act, 'forgotten')
   const { remark } = act
   return {
     ...answer,

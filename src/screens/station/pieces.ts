@@ -16,7 +16,7 @@ const readPieces = async () => {
 }
 
 /** Its report has failed: it waits, whatever screen is open, until somebody sends it again. */
-const isWaiting = ({ isOpen }: Act) => !!isOpen
+const isWaiting = ({ state }: Act) => state === 'waiting'
 const runOf = ({ steps }: Act) => (steps[0]!.body as { id: Id }).id
 
 /** How many pieces of a run are not counted yet, and how many of all runs wait to be reported again. */
@@ -27,7 +27,7 @@ export const useUncounted = (runId: Id | null | undefined) => {
 
 /** What was on its way when the app was closed waits as well. */
 const begin = async () => {
-  for (const piece of await readPieces()) await note(piece, { isOpen: true })
+  for (const piece of await readPieces()) await note(piece, 'waiting')
   await readPieces()
 }
 let last: Promise<unknown> = begin()
@@ -49,7 +49,7 @@ const send = async (piece: Act, ...restsOn: Look[]) => {
   if (!succeeded(answer) && !piece.saved.length) {
     // what is refused waits as well, unless its run is over or was deleted: nobody counts it any more
     const runs = answer.code === undefined ? undefined : await readRows('shiftPrdPlan', { ID$eq: runOf(piece) })
-    await note(piece, { isOpen: true, isForgotten: isLate(answer) || runs?.length === 0 })
+    await note(piece, isLate(answer) || runs?.length === 0 ? 'forgotten' : 'waiting')
   }
   await readPieces()
   return answer
@@ -63,7 +63,7 @@ export const reportPiece = async (name: string, made: Parameters<typeof stepsOf>
   return inTurn(async () => {
     const sent = (await readWaiting()).find(one => one.isSent && sameId(runOf(one), runOf(piece)))
     // the pieces of a run are alike
-    if (sent) await note(piece, { isOpen: true })
+    if (sent) await note(piece, 'waiting')
     return send(sent ?? piece, isWanted)
   })
 }
