@@ -39,6 +39,20 @@ export const failureText = (answer: Answer | undefined, failure = networkFailure
     : failure.replace(/请检查网络(?:，?重新(发送|尝试))?/, (_, again = '尝试') => `请重新${again}`)
 }
 
+/** What is said to who is still on the screen. */
+const textOf = (result: Result, { success, failure, isForm }: Outcome) => {
+  if (typeof result === 'string') return result
+  if (succeeded(result)) return result.isPartly ? result.msg : success
+  return isForm && isLate(result) ? '已由他人处理，请返回后重新打开' : failureText(result, failure)
+}
+
+/** Who was refused in a form goes on with it; whoever decides, or goes to look, finds what there is by now. */
+const tellLists = (answer: Answer, { refreshes = [], isForm }: Outcome) => {
+  const isNews = isForm ? succeeded(answer) || isLate(answer) || isUnsure(answer) : answer.code !== undefined
+  if (isNews) [refreshes].flat().forEach(refresh)
+  if (isLate(answer)) emit('settled', true)
+}
+
 /**
  * For whatever saves, books or deletes. Says what became of it, tells the lists, and leaves; resolves to the answer
  * if it is a success, else to nothing. Who has left the screen meanwhile is not moved again.
@@ -51,58 +65,50 @@ export function useSubmit() {
   const place = usePlace()
   const send = useSending()
   const fault = useFormFault()
-  /** Who leaves the form while something is half done decides about it first. */
-  const leaveRest = useRef<{ ask: () => void; giveUp?: () => Promise<void> }>(undefined)
-  useEffect(() => () => leaveRest.current?.ask(), [])
+  /** What is half done: who leaves the form decides about it first. */
+  const rest = useRef<{ ask: () => void; giveUp?: () => Promise<void> }>(undefined)
+  useEffect(() => () => rest.current?.ask(), [])
+  const leadOn = (answer: Answer, { leave, isForm }: Outcome) => {
+    // who leaves the form then finds the list, not the old detail
+    if (isForm && isLate(answer)) return finishScreen(key)
+    if (!leave || !(succeeded(answer) || isOutdated(answer))) return
+    if (place.current === 'below') return closeScreen(key)
+    leave(answer)
+    finishScreen(key)
+  }
   const submit = async (work: () => Result | Promise<Result>, outcome: Outcome = {}): Promise<Answer | undefined> => {
-    const { question, refreshes = [], success, failure, leave, isForm } = outcome
+    const { question, isForm } = outcome
     hideToast()
-    const user = readUser()
     const wrong = isForm && fault()
-    if (!wrong && question && !(await isSure(question))) return undefined
-    const rest = leaveRest.current
-    leaveRest.current = undefined
+    if (wrong) return void showToast(wrong)
+    if (question && !(await isSure(question))) return undefined
+    const user = readUser()
+    const earlier = rest.current
+    rest.current = undefined
     // beside a button that fills in nothing, whatever else there is goes on
-    const result = wrong || (await (isForm ? send(work) : work()))
-    const [text, answer] = typeof result === 'string' ? [result] : [undefined, result]
+    const result = await (isForm ? send(work) : work())
+    const answer: Answer = typeof result === 'string' ? { msg: result } : (result ?? {})
     const done = succeeded(answer) ? answer : undefined
-    const isOld = isLate(answer)
-    // who decides too late sees an old list; who fills in a form goes on with it
-    const isRefused = answer?.code !== undefined && !isForm
-    // who goes to look finds what there is by now
-    if (done || isOld || isRefused || isUnsure(answer)) [refreshes].flat().forEach(refresh)
-    if (isOld) emit('settled', true)
-    const told = async (again?: () => unknown) => {
+    tellLists(answer, outcome)
+    const tellHim = async (again?: () => unknown) => {
       await waitFor(await user)
-      await tell(text ? { msg: text } : answer, again)
+      await tell(answer, again)
     }
-    const isNothing = !!text || answer?.code === undefined
     // a press by which nothing was stored leaves the earlier one half done
-    const isStored = done || answer?.isPartly
-    leaveRest.current = answer?.goOn ? { ask: () => void told(), giveUp: answer.giveUp } : isStored ? undefined : rest
+    if (!done && !answer.isPartly) rest.current = earlier
+    else rest.current = answer.goOn && { ask: () => void tellHim(), giveUp: answer.giveUp }
     // he has put it right in his own way
-    if (done && isForm) void rest?.giveUp?.()
+    if (done && isForm) void earlier?.giveUp?.()
     if (place.current === 'gone') {
-      if (isNothing && rest) return void rest.ask()
-      const again = done || isOld || answer?.isStale ? undefined : () => void submit(work, outcome)
-      if (isForm || !done || done.isPartly) await told(again)
+      const again = isLate(answer) || answer.isStale ? undefined : () => void submit(work, outcome)
+      // he has left while this was being sent, and decides about the earlier one now
+      if (earlier && answer.code === undefined) earlier.ask()
+      else if (isForm || !done || done.isPartly) await tellHim(again)
       return done
     }
-    const tooLate = isForm ? '已由他人处理，请返回后重新打开' : undefined
-    const said = done
-      ? done.isPartly
-        ? done.msg
-        : success
-      : (text ?? ((isOld && tooLate) || failureText(answer, failure)))
-    if (said) showToast(said)
-    // who leaves the form then finds the list, not the old detail
-    if (isOld && isForm) finishScreen(key)
-    const ends = done ?? (isOutdated(answer) && !isForm ? answer : undefined)
-    if (!leave || !ends) return done
-    if (place.current === 'here') {
-      leave(ends)
-      finishScreen(key)
-    } else closeScreen(key)
+    const text = textOf(result, outcome)
+    if (text) showToast(text)
+    leadOn(answer, outcome)
     return done
   }
   return submit
