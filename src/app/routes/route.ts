@@ -24,7 +24,7 @@ type Drawn<M, N extends keyof M> = M[N] extends (props: { params: infer P }) => 
 /**
  * The rows of the screens that one module holds, each named as its route is:
  *
- *   ...screens(() => import('../../screens/sales/customers'), {
+ *   ...screens(() => import('../../screens/planning/customers'), {
  *     CustomerMgn: { title: '客户管理' },
  *     PutCustomer: { title: '编辑客户' },
  *   })

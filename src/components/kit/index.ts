@@ -49,7 +49,8 @@
  * A new record is a table of its fields in src/records, and one line for each operation in src/services/operations, made
  * by `paged`, `save` and `remove` of services/api. The stand-in backend keeps it as soon as demo/tables names it. The
  * event by which its lists load again is named in src/services/events, a new area in src/app/routes/index, and the tile
- * that leads there in src/app/hubs/entries.ts.
+ * that leads there in src/app/hubs/entries.ts. What a later step of an `act` stores is "其余内容" to the user until
+ * saving/names has a word for it.
  *
  * `of` is a model by its name or any operation that reads rows, `of={queryYcq}`, for `useFilter` too; every list has
  * rows of its own. `useRows` asks the same way for whatever is not a list of cards:
