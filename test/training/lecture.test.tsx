@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { createApp } from '../../demo/app'
 import type { Db } from '../../demo/db'
 import { OverlayHost } from '../../src/components/OverlayHost'
@@ -109,6 +109,40 @@ test('a lecture to which nobody could be invited is held all the same, and says 
   await waitFor(() => expect(screen.queryByLabelText('培训标题')).toBeNull())
   expect(db.table('/kaizen/kaizenMeeting').rows).toMatchObject([{ meetingTopic: '换型', status: 1 }])
   expect(db.table('/hr/hrTrainingProgram').rows).toMatchObject([{ status: 1 }])
+})
+
+test('a lecture whose invitations get no answer is the same one when it is sent again later', async () => {
+  jest.useFakeTimers({ advanceTimers: true })
+  const { db } = await startPlant(fresh => {
+    fresh.table('/hr/employee').insert({ userId: me, realName: '陈志强' })
+    fresh.table('/hr/hrTrainingProgram').insert({ instructorId: me, status: 1 })
+    const trainee = { employeeId: 8, employeeName: '李晓燕', demandSubject: '点检', demandLevel: 2, status: 1 }
+    fresh.table('/hr/hrCompetencyDemand').insert({ ...trainee, trainingProgramId: 500_001 })
+  })
+  const toPlant = globalThis.fetch
+  let isDown = true
+  globalThis.fetch = (async (url: string, init) =>
+    isDown && url.endsWith('/map') ? new Response('<html>', { status: 504 }) : toPlant(url, init)) as typeof fetch
+  const toasts: string[] = []
+  setToastDisplay(text => toasts.push(text))
+  await render(
+    <>
+      <MyCourseMgn params={{ id: 500_001, status: 1 }} />
+      <OverlayHost />
+    </>,
+  )
+  await fireEvent.press(await screen.findByLabelText('新建会议'))
+  await fireEvent.press(await screen.findByText('现场实训'))
+  await fireEvent.changeText(await screen.findByLabelText('培训标题'), '换型')
+  await fireEvent.press((await screen.findAllByText('点检 2级'))[0])
+  await fireEvent.press(screen.getByText('确定'))
+  for (let seconds = 0; seconds < 120; seconds++) await act(async () => jest.advanceTimersByTimeAsync(1000))
+  expect(toasts.at(-1)).toBe('会议邀请尚未记入：没有收到答复')
+  isDown = false
+  await fireEvent.press(screen.getByText('确定'))
+  await waitFor(() => expect(toasts.at(-1)).toBe('邀请成功！'))
+  expect(db.table('/kaizen/kaizenMeeting').rows).toHaveLength(1)
+  jest.useRealTimers()
 })
 
 test('who is moved out of a training can be invited to another one', async () => {

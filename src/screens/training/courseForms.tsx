@@ -81,7 +81,8 @@ export function MeetingForm(props: FormProps) {
     const beginning = step(putTrainingPlan, { id: plan.id, status: 1 })
     const isSamePlan = still('trainingPlan', { ID$eq: plan.id }, [planNow], 'status')
     return act(`培训 ${form.values.meetingTopic}`, [
-      meeting && { ...meeting, said: '创建成功,正在发出会议邀请！' },
+      // its hours go on by themselves until somebody picks them: a minute later it is still the same one
+      meeting && { ...meeting, about: [plan.id, form.values, picked], said: '创建成功,正在发出会议邀请！' },
       invitation && { ...invitation, refusal: '邀请失败，可以通过“通知参会人”按钮重新邀请！' },
       // its first session begins the plan
       ...(Number(planNow.status) === 0 ? onlyIf(isSamePlan, beginning && { ...beginning, refusal: '' }) : []),
