@@ -304,10 +304,12 @@ test.each([
   expect(mockAsk.mock.calls[0]).toMatchObject([{ buttons: ['放弃', '重新提交'] }])
 })
 
-test('what is owed is done after a night as well', async () => {
+test.each([false, true])('what is owed is done after a night as well; after an update: %s', async isOld => {
   forecast = ['fine', 'cut off before it arrived']
   void shelve()
   await wait(4)
+  // earlier versions wrote down no state
+  if (isOld) mockKept.set('acts', mockKept.get('acts')!.replace('"state":"going",', ''))
   await startAfter(10)
   expect(stored()).toEqual([2, 55, 1])
 })

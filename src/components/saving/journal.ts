@@ -55,13 +55,15 @@ export const isOwed = (act: Act) => act.saved.length > 0 && !isOver(act)
  * what is half done until he knows that.
  */
 export const readActs = async () => {
-  const acts = (await storage.read('acts').catch(() => [])) as readonly Act[]
+  const kept = (await storage.read('acts').catch(() => [])) as readonly (Act & { isOpen?: boolean })[]
+  // earlier versions wrote down no state
+  const acts = kept.map((act): Act => ({ ...act, state: act.state ?? (act.isOpen ? 'waiting' : 'going') }))
   const isUnknown = (act: Act) => isOwed(act) && act.state !== 'told'
   return acts.filter(act => act.isKept || isBegun(act) || isUnknown(act) || Date.now() - act.touched < hour)
 }
 
-/** Whether the app was closed on somebody who had not yet decided about the rest. Earlier versions wrote down no state. */
-export const isUndecided = (act: Act) => isOwed(act) && !['going', 'told'].includes(act.state) && act.touched < opened
+/** Whether the app was closed on somebody who had not yet decided about the rest. */
+export const isUndecided = (act: Act) => isOwed(act) && act.state === 'waiting' && act.touched < opened
 
 let lastChange: Promise<unknown> = Promise.resolve()
 
