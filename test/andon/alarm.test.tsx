@@ -54,9 +54,12 @@ describe('an alarm', () => {
     })
   })
 
-  test('goes out all the same when the backend fails to tell who responds', async () => {
+  test.each([
+    ['the backend fails to tell', () => ({ code: 500 })],
+    ['a gateway cannot ask', () => new Response('<html>', { status: 502 })],
+  ])('goes out all the same when %s who responds', async (_, tell) => {
     const answer = plant(rows)
-    backend(request => (request.url.includes('andonResponder') ? { code: 500 } : answer(request)))
+    backend(request => (request.url.includes('andonResponder') ? tell() : answer(request)))
     await raise('设备故障')
     await waitFor(() => expect(saved()).toMatchObject([['POST', '/andon/andon', nobody]]))
   })
@@ -77,7 +80,7 @@ describe('an alarm', () => {
     backend(request => (request.url.includes('andonResponder') ? network.then(() => answer(request)) : answer(request)))
     await raise('设备故障')
     await act(async () => jest.advanceTimersByTime(10_000))
-    expect(toasts).toEqual(['没有收到答复，请直接联系相关人员'])
+    expect(toasts).toEqual(['报警尚未确认送达，请直接联系相关人员'])
     expect(saved()).toEqual([])
     await act(async () => comeBack())
     await waitFor(() => expect(saved()).toMatchObject([['POST', '/andon/andon', responder]]))

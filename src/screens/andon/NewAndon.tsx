@@ -11,7 +11,7 @@ import { sameId } from '../../records/fields'
 import { succeeded } from '../../services/api'
 import { within } from '../../services/insist'
 import { navigate, type ScreenProps } from '../../services/navigation'
-import { putAndon, queryAndonResp } from '../../services/operations/andon'
+import { putAndon, queryAndonCat, queryAndonResp } from '../../services/operations/andon'
 import { readPictures, writePictures } from '../../services/pictures'
 import { showToast } from '../../services/toast'
 import { callTitle } from './calls'
@@ -51,21 +51,21 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
     // the question of the choice may hang on a connection that is gone
     const rows = await within(3000, responders!)
     if (rows) return rows
-    const answer = await queryAndonResp(questionOf(name))
-    return answer && (answer.dataSource ?? [])
+    const [answer, other] = await Promise.all([queryAndonResp(questionOf(name)), queryAndonCat()])
+    // where anything is answered there is a network
+    return answer || other ? (answer?.dataSource ?? []) : undefined
   }
 
   const submit = useSubmit()
   const raise = async () => {
     const startTime = Date.now()
+    const where = { lineId, lineName, stationName: opStation, breakdownCategory: category ?? null }
+    const name = `${callTitle(where)} 按灯`
     const found = category ? await findResponders(category) : []
-    if (!found) return undefined
+    if (!found) return { name }
     const [first] = found
     const call = {
-      lineId,
-      lineName,
-      stationName: opStation,
-      breakdownCategory: category ?? null,
+      ...where,
       discription: description ?? null,
       andonImages: writePictures(pictures),
       claimer: (me ?? (await readMe()))?.realName,
@@ -75,7 +75,7 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
       responderId: first?.responderId ?? null,
       deviceId: first?.deviceId ?? null,
     }
-    const answer = await act(`${callTitle(call)} 按灯`, [step(putAndon, call)])
+    const answer = await act(name, [step(putAndon, call)])
     if (succeeded(answer)) {
       const stored = { ...call, id: answer.savedId }
       setCalls(now => [stored, ...now])
@@ -87,8 +87,8 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
     return answer
   }
   /** Who stands beside a machine that has stopped must not wait for long in the belief that he was heard. */
-  const raiseAloud = async () => {
-    const timer = setTimeout(() => showToast('没有收到答复，请直接联系相关人员'), 10_000)
+  const raiseAloud = () => {
+    const timer = setTimeout(() => showToast('报警尚未确认送达，请直接联系相关人员'), 10_000)
     return raise().finally(() => clearTimeout(timer))
   }
 
