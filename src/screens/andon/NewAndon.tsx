@@ -13,7 +13,7 @@ import { within } from '../../services/insist'
 import { navigate, type ScreenProps } from '../../services/navigation'
 import { putAndon, queryAndonCat, queryAndonResp } from '../../services/operations/andon'
 import { readPictures, writePictures } from '../../services/pictures'
-import { showToast } from '../../services/toast'
+import { hideToast, showToast } from '../../services/toast'
 import { callTitle } from './calls'
 import { StopClock } from './StopClock'
 
@@ -77,6 +77,8 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
     }
     const answer = await act(name, [step(putAndon, call)])
     if (succeeded(answer)) {
+      // it is confirmed now
+      hideToast()
       const stored = { ...call, id: answer.savedId }
       setCalls(now => [stored, ...now])
       // of several that arrive at once only the last one is told below
