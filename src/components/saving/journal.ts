@@ -50,14 +50,17 @@ const opened = Date.now()
 export const isOver = ({ saved, steps }: Act) => saved.length === steps.length
 export const isOwed = (act: Act) => act.saved.length > 0 && !isOver(act)
 
+/** Earlier versions wrote down no state. */
+const stateOf = ({ state, isTold, isOpen }: Act & { isTold?: boolean; isOpen?: boolean }) =>
+  state ?? (isTold ? 'told' : isOpen ? 'waiting' : 'going')
+
 /**
  * What is written down outlives the app. What its user knows to have failed stays for an hour, since it may still arrive, and
  * what is half done until he knows that.
  */
 export const readActs = async () => {
-  const kept = (await storage.read('acts').catch(() => [])) as readonly (Act & { isOpen?: boolean })[]
-  // earlier versions wrote down no state
-  const acts = kept.map((act): Act => ({ ...act, state: act.state ?? (act.isOpen ? 'waiting' : 'going') }))
+  const kept = (await storage.read('acts').catch(() => [])) as readonly Act[]
+  const acts = kept.map((act): Act => ({ ...act, state: stateOf(act) }))
   const isUnknown = (act: Act) => isOwed(act) && act.state !== 'told'
   return acts.filter(act => act.isKept || isBegun(act) || isUnknown(act) || Date.now() - act.touched < hour)
 }
