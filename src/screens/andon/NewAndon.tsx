@@ -51,9 +51,10 @@ export function NewAndon({ params: { lineName, raised } }: ScreenProps<'NewAndon
     // the question of the choice may hang on a connection that is gone
     const rows = await within(3000, responders!)
     if (rows) return rows
-    const [answer, other] = await Promise.all([queryAndonResp(questionOf(name)), queryAndonCat()])
-    // where anything is answered there is a network
-    return answer || other ? (answer?.dataSource ?? []) : undefined
+    const other = queryAndonCat()
+    const answer = await queryAndonResp(questionOf(name))
+    // where anything else is answered there is a network
+    return answer || (await other) ? (answer?.dataSource ?? []) : undefined
   }
 
   const submit = useSubmit()
