@@ -85,6 +85,22 @@ test('a lecture on the spot is stored once and invites each chosen trainee once'
   await waitFor(() => expect(toasts.at(-1)).toMatch(/^未选择学员/))
 })
 
+/** Opens the form for a lecture on the spot; returns what its lecturer is told from then on. */
+const fillIn = async (status: number) => {
+  const toasts: string[] = []
+  setToastDisplay(text => toasts.push(text))
+  await render(
+    <>
+      <MyCourseMgn params={{ id: 500_001, status }} />
+      <OverlayHost />
+    </>,
+  )
+  await fireEvent.press(await screen.findByLabelText('新建会议'))
+  await fireEvent.press(await screen.findByText('现场实训'))
+  await fireEvent.changeText(await screen.findByLabelText('培训标题'), '换型')
+  return toasts
+}
+
 test('a lecture to which nobody could be invited is held all the same, and says how to invite them', async () => {
   const { db } = await startPlant(fresh => {
     fresh.table('/hr/employee').insert({ userId: me, realName: '陈志强' })
@@ -93,17 +109,7 @@ test('a lecture to which nobody could be invited is held all the same, and says 
   const toPlant = globalThis.fetch
   globalThis.fetch = (async (url: string, init) =>
     url.endsWith('/map') ? Response.json({ code: 400, msg: '维护中' }) : toPlant(url, init)) as typeof fetch
-  const toasts: string[] = []
-  setToastDisplay(text => toasts.push(text))
-  await render(
-    <>
-      <MyCourseMgn params={{ id: 500_001, status: 0 }} />
-      <OverlayHost />
-    </>,
-  )
-  await fireEvent.press(await screen.findByLabelText('新建会议'))
-  await fireEvent.press(await screen.findByText('现场实训'))
-  await fireEvent.changeText(await screen.findByLabelText('培训标题'), '换型')
+  const toasts = await fillIn(0)
   await fireEvent.press(screen.getByText('确定'))
   await waitFor(() => expect(toasts.at(-1)).toBe('邀请失败，可以通过“通知参会人”按钮重新邀请！'))
   await waitFor(() => expect(screen.queryByLabelText('培训标题')).toBeNull())
@@ -123,17 +129,7 @@ test('a lecture whose invitations get no answer is the same one when it is sent 
   let isDown = true
   globalThis.fetch = (async (url: string, init) =>
     isDown && url.endsWith('/map') ? new Response('<html>', { status: 504 }) : toPlant(url, init)) as typeof fetch
-  const toasts: string[] = []
-  setToastDisplay(text => toasts.push(text))
-  await render(
-    <>
-      <MyCourseMgn params={{ id: 500_001, status: 1 }} />
-      <OverlayHost />
-    </>,
-  )
-  await fireEvent.press(await screen.findByLabelText('新建会议'))
-  await fireEvent.press(await screen.findByText('现场实训'))
-  await fireEvent.changeText(await screen.findByLabelText('培训标题'), '换型')
+  const toasts = await fillIn(1)
   await fireEvent.press((await screen.findAllByText('点检 2级'))[0])
   await fireEvent.press(screen.getByText('确定'))
   for (let seconds = 0; seconds < 120; seconds++) await act(async () => jest.advanceTimersByTimeAsync(1000))
