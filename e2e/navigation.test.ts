@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict'
 import { journey } from './harness.ts'
 
 journey('the browser’s back button closes one thing after the other, and a reload keeps the session', async plant => {
@@ -9,10 +10,14 @@ journey('the browser’s back button closes one thing after the other, and a rel
   await phone.see('库位详情')
   await phone.tap('删除')
   await phone.see('稍后再说')
+  const entries = () => phone.page.evaluate(() => navigation.entries().map(({ key }) => key))
+  const asked = await entries()
   // the question stays until it is answered
   await back()
   await phone.tap('稍后再说')
   await phone.unsee('稍后再说')
+  // a browser passes over entries that come without a tap, and would leave the app at the next press
+  assert.deepEqual(await entries(), asked)
   await back()
   await phone.see('成品库位管理')
   await back()
@@ -22,6 +27,19 @@ journey('the browser’s back button closes one thing after the other, and a rel
   await phone.see('运营监控')
   // nothing of the visit before the reload is left to go back through
   await phone.page.waitForFunction(() => history.state === null)
+})
+
+journey('the back button closes screens also for who signs in after somebody else', async plant => {
+  const phone = await plant.phone('operator')
+  await phone.tap('知识引擎')
+  await phone.tap('李晓燕')
+  await phone.tap('退出登录')
+  await phone.signIn('store')
+  await phone.tap('知识引擎')
+  await phone.tap('制成品库')
+  await phone.see('成品库位管理')
+  await phone.page.evaluate(() => history.back())
+  await phone.see('基础数据')
 })
 
 journey('a push that is tapped on the way in opens its screen after signing in', async plant => {
