@@ -115,7 +115,10 @@ journey('goods are brought in and taken out by scanning their place, and the cou
   await phone.type('出库数量', '4')
   await phone.tap('录入完成')
 
-  await phone.scrollTo('C-01-01')
+  await phone.tap('筛选')
+  await phone.type('库位编号： ', 'C-01-01')
+  await phone.tap('确定')
+  await phone.unsee('C-01-02')
   await phone.tap('C-01-01')
   await phone.see('126')
   await phone.tap('盘点')
@@ -127,6 +130,9 @@ journey('goods are brought in and taken out by scanning their place, and the cou
   await phone.tap('提交')
   await phone.see('操作成功！')
   await phone.tap('返回')
+  // whoever counts goes on in the list that he has narrowed
+  await phone.see('C-01-01')
+  await phone.unsee('C-01-02')
 
   await phone.tap('异常')
   await phone.tap('盘亏,处理中')

@@ -8,7 +8,7 @@ import { Overlay } from '../../components/Overlay'
 import { colors, sizes } from '../../components/theme'
 import type { LineStock, StockLocation } from '../../records/warehouse'
 import { isLate } from '../../services/decisions'
-import { refresh } from '../../services/events'
+import { emit } from '../../services/events'
 import { putInvDev } from '../../services/operations/warehouse'
 import { unchanged } from '../../models'
 import { countStatus } from './rules'
@@ -61,10 +61,11 @@ export function StockTake(props: StockTakeProps) {
       const answer = await saveOnce(putInvDev, record, isSame)
       if (!isLate(answer)) return answer
       setOpen(false)
-      refresh(lists[of])
+      // the lists keep their filter: whoever counts goes on with the next place
+      emit('settled', true)
       return '账面数量刚有变动，请重新核对'
     }
-    const outcome = { refreshes: ['refreshInvDev', lists[of]], success, failure: text, isForm: true } as const
+    const outcome = { refreshes: 'refreshInvDev', success, failure: text, isForm: true } as const
     if (!(await submit(save, outcome))) return
     setOpen(false)
     onCounted?.()
