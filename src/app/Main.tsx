@@ -1,10 +1,14 @@
 import { useCallback, useEffect, useLayoutEffect, useState } from 'react'
+import { Platform } from 'react-native'
 // Nearly every screen is made of it: from here it comes in one file, else each screen asks for a dozen
 import '../components/kit'
 import { closeTopLayer, leaveLayers, useLayers } from '../components/overlays'
+import { useWaking } from '../components/screenContext'
+import { getState } from '../models'
 import { useBackButton } from '../platform/backButton'
 import { ScreenStack } from '../platform/ScreenStack'
 import { closeScreen, goBack } from '../services/navigation'
+import { putDeviceId } from '../services/session'
 import { Home } from './Home'
 import { rowOf } from './routes'
 import { Screen } from './Screen'
@@ -35,6 +39,10 @@ export function Main() {
     const timer = setTimeout(() => rowOf('HomeNavigator'), 100)
     return () => clearTimeout(timer)
   }, [])
+  // An account is called on one device only: a phone that is taken up takes its calls back from a shared computer
+  useWaking(() => {
+    if (Platform.OS !== 'web') void putDeviceId({ deviceId: getState().device.deviceId })
+  })
   const closeTop = useCallback(() => {
     if (!closeTopLayer()) goBack()
   }, [])

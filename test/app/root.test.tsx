@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
-import { Text } from 'react-native'
+import { AppState, Text, type AppStateStatus } from 'react-native'
 import { RootApp } from '../../src/app/RootApp'
 import { routes } from '../../src/app/routes'
 import { tabs } from '../../src/app/tabs'
@@ -82,14 +82,19 @@ test('a phone that cannot receive pushes can still sign in', async () => {
   expect(sent.some(({ url }) => url.endsWith('/rbac/user/deviceId'))).toBe(true)
 })
 
-test('each start brings the messages of the user to this phone', async () => {
+test('each start brings the messages of the user to this phone, and so does taking it out of the pocket', async () => {
+  const hear = jest.spyOn(AppState, 'addEventListener')
+  const tell = (state: AppStateStatus) => hear.mock.calls.forEach(([, listener]) => listener(state))
   const told = () => sent.filter(({ url }) => url.endsWith('/rbac/user/deviceId')).map(({ body }) => body)
   for (const deviceId of ['phone-1', 'phone-1', 'phone-2']) {
     mockDevice.mockResolvedValue(deviceId)
     await start(tokens)
     await screen.findByText('运营监控')
     expect(told()).toEqual([{ deviceId }])
+    await act(async () => (['background', 'active'] as const).forEach(tell))
+    expect(told()).toEqual([{ deviceId }, { deviceId }])
     await screen.unmount()
+    hear.mockClear()
   }
 })
 
