@@ -62,3 +62,23 @@ journey('a double tap does not answer the next card as well', async plant => {
   await sleep(700)
   if (refused.size !== 1) throw new Error(`It refused ${refused.size} meetings`)
 })
+
+journey('a double tap takes one spare part', async plant => {
+  const phone = await plant.phone('repair')
+  await phone.tap('按灯')
+  await phone.tap('送钉管堵塞，螺钉送不出来')
+  await phone.tap('自动锁螺丝机')
+  await phone.tap('机械系统')
+  await phone.tap('电批头')
+  await phone.tap('换新')
+  await phone.tap(/电批头.*85 PCS/)
+  const button = phone.page.getByText('领用', { exact: true })
+  await button.scrollIntoViewIfNeeded()
+  const { x, y } = (await button.boundingBox())!
+  await phone.page.touchscreen.tap(x + 9, y + 9)
+  await phone.see(/电批头.*84 PCS/)
+  await sleep(200)
+  await phone.page.touchscreen.tap(x + 9, y + 9)
+  await sleep(700)
+  await phone.see(/电批头.*84 PCS/)
+})

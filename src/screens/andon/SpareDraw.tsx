@@ -1,9 +1,10 @@
-import { useState } from 'react'
+import { useContext, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { Button } from '../../components/Button'
 import { IconButton } from '../../components/IconButton'
 import { RadioGroup } from '../../components/RadioGroup'
 import { act, amountIn, Missing, Section, step, useRows, useSubmit } from '../../components/kit'
+import { RowsMoved } from '../../components/screenContext'
 import { colors, sizes } from '../../components/theme'
 import { numberOf, sameId, type Id } from '../../records/fields'
 import { drawSpare } from '../../services/operations/equipment'
@@ -20,6 +21,7 @@ export function SpareDraw({ model }: { model: string }) {
   const isPossible = amount >= 1 && amount <= stock
 
   const submit = useSubmit()
+  const onMove = useContext(RowsMoved)
   const take = async () => {
     setDrawn(undefined)
     const taken = amountIn('spare', { ID$eq: chosen }, 'inventory', { called: '库存', by: -amount })
@@ -29,6 +31,8 @@ export function SpareDraw({ model }: { model: string }) {
     if (!answer) return
     setDrawn(answer.rows !== 0)
     void load()
+    // a second tap is not meant for another part
+    onMove()
   }
 
   return (
