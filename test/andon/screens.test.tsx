@@ -270,3 +270,25 @@ test.each([
   expect(next).toBe('again')
   expect(saved()).toEqual([])
 })
+
+test.each([
+  ['station', AcceptAndonQR, writeCode('station', station)],
+  ['colleague', PassAndonQR, writeCode('person', colleague)],
+])('the code of a %s is sent again while it stays in the picture, unless it was refused', async (_, Scanner, text) => {
+  jest.spyOn(console, 'warn').mockImplementation()
+  jest.useFakeTimers()
+  await render(<Scanner params={call} />)
+  const scan = async () => {
+    let next: unknown
+    await act(async () => void Promise.resolve(read(text)).then(answer => (next = answer)))
+    await act(async () => void (await jest.advanceTimersByTimeAsync(20_000)))
+    return next
+  }
+  backend(() => {
+    throw new TypeError('Network request failed')
+  })
+  expect(await scan()).toBe('retry')
+  backend(() => ({ code: 500 }))
+  expect(await scan()).toBe('again')
+  jest.useRealTimers()
+})

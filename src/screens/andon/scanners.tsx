@@ -1,9 +1,12 @@
 import { ask } from '../../components/ask'
 import { act, onlyIf, step, still, useSubmit } from '../../components/kit'
 import { QrScanner } from '../../components/QrScanner'
+import type { Outcome } from '../../components/saving/submit'
 import { useGoBack } from '../../components/screenContext'
 import { readCode } from '../../records/codes'
 import { sameId } from '../../records/fields'
+import type { Answer } from '../../services/api'
+import { pause } from '../../services/insist'
 import type { ScreenProps } from '../../services/navigation'
 import { putAndon, putAndonDetail, queryAndon } from '../../services/operations/andon'
 import { callTitle, showMyCalls } from './calls'
@@ -17,29 +20,41 @@ const refuse = async (message: string) => {
   return 'again' as const
 }
 
+/** As `useSubmit`, and resolves to what the scanner does next. */
+const useSubmitScan = () => {
+  const submit = useSubmit()
+  return async (work: () => Promise<Answer | undefined>, outcome: Outcome) => {
+    let answer: Answer | undefined
+    if (await submit(async () => (answer = await work()), outcome)) return undefined
+    if (answer?.code !== undefined) return 'again'
+    // without a network the right code, which is still in the picture, is sent again by itself
+    await pause(2000)
+    return 'retry'
+  }
+}
+
 /** The responder has come to the station: its code proves it, also when he has solved the problem first. */
 export function AcceptAndonQR({ params: call }: ScreenProps<'AcceptAndonQR'>) {
-  const submit = useSubmit()
+  const submit = useSubmitScan()
   const leave = useGoBack()
   const accept = async (text: string) => {
     const station = readCode('station', text)
     if (!station || !sameId(station.lineId, call.lineId) || !sameId(station.opStation, call.stationName))
       return refuse(text ? wrong : invalid)
     const { id, responderId, endTime } = call
-    const isDone = await submit(() => putAndon({ id, status: 1, respondTime: Date.now() }, { responderId, endTime }), {
+    return submit(() => putAndon({ id, status: 1, respondTime: Date.now() }, { responderId, endTime }), {
       refreshes: 'refreshAndonM',
       success: '签到发送成功！',
       failure: '签到发送失败!，请重新扫码！',
       leave,
     })
-    return isDone ? undefined : 'again'
   }
   return <QrScanner caption={caption} onRead={accept} />
 }
 
 /** Hands a call to the colleague whose own code is scanned. */
 export function PassAndonQR({ params: call }: ScreenProps<'PassAndonQR'>) {
-  const submit = useSubmit()
+  const submit = useSubmitScan()
   const pass = async (text: string) => {
     const colleague = readCode('person', text)
     if (!colleague?.id || !colleague.name) return refuse(invalid)
@@ -50,11 +65,11 @@ export function PassAndonQR({ params: call }: ScreenProps<'PassAndonQR'>) {
         step(putAndonDetail, { id: call.andonDetailId, responderName: colleague.name }),
       ),
     ]
-    const isDone = await submit(
-      () => act(`${callTitle(call)} 转给${colleague.name}`, steps, { responderId: call.responderId }),
-      { refreshes: 'refreshAndonM', failure: '保存失败，请重新扫描', leave: showMyCalls },
-    )
-    return isDone ? undefined : 'again'
+    return submit(() => act(`${callTitle(call)} 转给${colleague.name}`, steps, { responderId: call.responderId }), {
+      refreshes: 'refreshAndonM',
+      failure: '保存失败，请重新扫描',
+      leave: showMyCalls,
+    })
   }
   return <QrScanner caption={caption} onRead={pass} />
 }
