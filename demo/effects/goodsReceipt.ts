@@ -60,6 +60,12 @@ export const goodsReceipt: Effects = {
   },
   'PUT /lg/lgRmFlow': advance('/lg/lgRmFlow', deliveryStatuses),
 
+  /** Consumables are inspected in a program of its own. Here they are released, a minute later. */
+  'GET /lg/lgCsFlow': ({ db, next }) => {
+    const since = Date.now() - 60_000
+    db.table('/lg/lgCsFlow').update(({ status, gmtCreat }) => status === 0 && gmtCreat < since, { status: 1 })
+    return next()
+  },
   'POST /lg/lgCsFlow': context => ({
     code: 200,
     savedId: context.db.table('/lg/lgCsFlow').insert({ ...context.body, creator: nameOf(context) }).id,

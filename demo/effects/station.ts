@@ -52,6 +52,8 @@ const runsToFeed = (db: Db, load: Load, trainNb: string, [from, to]: [number, nu
   db
     .table('/lg/lgLfs')
     .where(row => row.trainNb === trainNb && toTime(row.scheduleDay) >= from && toTime(row.scheduleDay) < to)
+    // a run that is over has had its parts, whoever has brought them
+    .filter(({ mpsId }) => !mpsId || !db.table('/lg/lgMps2').find({ id: mpsId })?.status)
     .flatMap(({ id, lfSiteSn, lineName, materialNb, materialName, ...row }) => {
       const supplied = row.suppliedAmount ?? 0
       const atSite = exact(supplied - (row.usedAmount ?? 0))
