@@ -40,7 +40,7 @@ export function PutPurchaseOrder({ params: info }: ScreenProps<'PutPurchaseOrder
   const save = async () => {
     const fault = faultOf(form.values)
     if (fault) return fault
-    const more = 'materialNb' in form.changes ? await find() : {}
+    const more = await find('materialNb' in form.changes)
     if (!more) return undefined
     if (!id) return form.save({ ...more, status: 0 }, ...atPrice({ ...info, id: info?.offerId }, unitPrice))
     // orders of former times lack what decides about their inspection and payment

@@ -107,7 +107,7 @@ export function PutQcccd({ params: info }: ScreenProps<'PutQcccd'>) {
   const save = async () => {
     const fault = faultOf(form.values)
     if (fault) return fault
-    const more = 'materialNb' in form.changes ? await find() : {}
+    const more = await find('materialNb' in form.changes)
     const answer = more && (await form.save(more))
     if (succeeded(answer)) deleteDroppedPictures(readPictures(info.imgUrl), pictures)
     return answer

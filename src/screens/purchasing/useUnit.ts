@@ -21,8 +21,12 @@ export function useUnit(materialNb: string | null | undefined, opened: Opened | 
     stock,
     /** When the number has been typed. */
     look: () => ask(materialNb),
-    /** For a save that is pressed before the store has answered; nothing when it does not. */
-    find: async () => {
+    /**
+     * What a save adds. For a number that was typed it waits for the store, and is nothing when that does not answer; a
+     * record that had no unit yet gets the one that is shown.
+     */
+    find: async (isTyped: boolean) => {
+      if (!isTyped) return own ? {} : { unit }
       if (unit) return { unit }
       const found = await readRows('rmInventory', { MATERIAL_NB$eq: materialNb || null })
       return found && { unit: found[0]?.unit ?? null }
