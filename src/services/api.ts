@@ -141,11 +141,14 @@ export const paged = <R, Plain = unknown, A = ListAnswer<R>>(path: string): Read
   return Object.assign(read, { path, isPaged: true })
 }
 
+/** So an OAuth2 server answers, without a code, whose role lacks the path: that tells nothing of what is there. */
+const isBarred = (answer: object | undefined) => (answer as { error?: string } | undefined)?.error === 'access_denied'
+
 /** The first rows that answer a question: nothing when no answer came, null where the backend does not take it. */
 const readPage = async (path: string, question: object, most: number) => {
   const query = { ...question, current_page: 1, size_page: most }
   const answer = await getRows<ListAnswer<Row>>(url(`${path}/page`, query))
-  if (!isTold(answer)) return undefined
+  if (!isTold(answer)) return isBarred(answer) ? null : undefined
   const { page, dataSource } = answer
   return succeeded(answer) ? { rows: page?.records ?? dataSource ?? [], isAll: (page?.pages ?? 1) < 2 } : null
 }
@@ -163,7 +166,7 @@ export const readAll = async ({ path, isPaged }: ListPlace, question: object) =>
     return page && (page.isAll ? page.rows : null)
   }
   const answer = await getRows<ListAnswer<Row>>(url(path, question))
-  if (!isTold(answer)) return undefined
+  if (!isTold(answer)) return isBarred(answer) ? null : undefined
   return isFault(answer) ? null : (answer.dataSource ?? answer.page?.records ?? [])
 }
 
@@ -197,9 +200,9 @@ export interface Save<B> {
 
 export const sendWrite = async <A = Answer>(write: Write): Promise<A | undefined> => {
   const { method, path, body } = write
-  const answer = await exchange<A>(baseUrl + path, { method, ...(body && { body }) })
+  const answer = await exchange<A & object>(baseUrl + path, { method, ...(body && { body }) })
   noteAnswer(write, answer)
-  return answer
+  return isBarred(answer) ? ({ code: 403, msg: '没有权限' } as A) : answer
 }
 
 /** The records that a write changes, the newest first: null where the backend does not tell, nothing when no answer came. */

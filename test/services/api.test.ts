@@ -42,6 +42,12 @@ test.each([
   expect(await readAll({ path: '/a', isPaged: true }, {})).toEqual(told)
 })
 
+test('who may not look may save all the same, and is told what the backend refuses', async () => {
+  backend(() => Response.json({ error: 'access_denied' }, { status: 403 }))
+  expect(await readAll({ path: '/a', isPaged: true }, {})).toBe(null)
+  expect(await save('/a')({})).toEqual({ code: 403, msg: '没有权限' })
+})
+
 test.each([
   ['no rows', { code: 404 }, 200, 'told'],
   ['a path or key that the framework of the backend does not know', { status: 400, error: 'Bad Request' }, 400, 'told'],

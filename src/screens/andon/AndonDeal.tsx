@@ -81,7 +81,10 @@ export function AndonDeal({ params: call }: ScreenProps<'AndonDeal'>) {
   const rest = photos || partId ? { photos, partId } : undefined
   const diagnose = () => submit(() => store(handle(diagnosis), rest), { success: '保存成功！', failure })
   const solve = async () => {
-    const [now, rows] = await Promise.all([readCall(call), readRows('andonDetail', { ID$eq: call.andonDetailId })])
+    const [now, rows] = await Promise.all([
+      readCall(call),
+      photos ? readRows('andonDetail', { ID$eq: call.andonDetailId }) : [],
+    ])
     if (!now || !rows) return undefined
     const pictures = photos && mergePictures(photos, readPictures(rows[0]?.repairImages))
     const handling = { ...diagnosis, ...(pictures && { repairImages: writePictures(pictures) }) }

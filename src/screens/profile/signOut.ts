@@ -1,6 +1,6 @@
 import { failureText } from '../../components/kit'
-import { getState, readRows } from '../../models'
-import { succeeded } from '../../services/api'
+import { getState, placeOf } from '../../models'
+import { readAll, succeeded } from '../../services/api'
 import { navigate } from '../../services/navigation'
 import { putDeviceId } from '../../services/session'
 import { removeTokens } from '../../services/storage'
@@ -9,9 +9,10 @@ import { showToast } from '../../services/toast'
 /** Takes the user's messages from this phone; another one of his keeps them. */
 const letGo = async () => {
   const { login, device } = getState()
-  const accounts = await readRows('user', { ID$eq: login.userId })
-  if (!accounts) return undefined
-  const phone = accounts[0]?.deviceId
+  const accounts = await readAll(placeOf('user'), { ID$eq: login.userId })
+  if (accounts === undefined) return undefined
+  // not everybody may read accounts
+  const phone = accounts?.[0]?.deviceId
   return phone && phone !== device.deviceId ? { code: 200 } : putDeviceId({ deviceId: '' })
 }
 
