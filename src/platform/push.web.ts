@@ -31,10 +31,19 @@ export const listenToPush = (listener: (message: PushMessage) => void, address: 
       if (stream.readyState === EventSource.CLOSED) timer = setTimeout(open, pause)
     }
   }
-  open()
-  return () => {
+  const close = () => {
     clearTimeout(timer)
     stream.close()
+  }
+  // a page that waits for the way back to it would keep one of the browser's few connections
+  const comeBack = ({ persisted }: PageTransitionEvent) => persisted && open()
+  open()
+  addEventListener('pagehide', close)
+  addEventListener('pageshow', comeBack)
+  return () => {
+    removeEventListener('pagehide', close)
+    removeEventListener('pageshow', comeBack)
+    close()
   }
 }
 
