@@ -52,7 +52,7 @@ export function NewKrs() {
       <BatchItems items={options.items} addTitle="增加选项" onAdd={() => options.add(newOption)}>
         {(_, index) => (
           <>
-            <TextRow label="选项" placeholder="请输入选项描述" {...options.fields(index).text('options')} />
+            <TextRow label="选项" placeholder="请输入选项描述" multiline {...options.fields(index).text('options')} />
             <TextRow label="分数" placeholder="请输入总分数" numeric {...options.fields(index).text('weight')} />
           </>
         )}
