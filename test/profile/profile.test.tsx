@@ -96,6 +96,15 @@ test.each([
   await expect(storage.read('refreshToken')).rejects.toThrow('missing')
 })
 
+test('who may not read accounts can sign out', async () => {
+  await dispatch({ type: 'login/save', payload: { userId: 7, plantId: '1' } })
+  backend(({ method }) => (method === 'GET' ? { error: 'access_denied' } : { code: 200 }))
+  await render(<Private />)
+  await fireEvent.press(screen.getByText('退出登录'))
+  await waitFor(() => expect(navigate).toHaveBeenCalledWith('Login', undefined))
+  expect(writes().at(-1)?.body).toEqual({ deviceId: '' })
+})
+
 test('signing out leaves the messages to another phone that has them by now', async () => {
   await dispatch({ type: 'login/save', payload: { userId: 7, plantId: '1' } })
   await dispatch({ type: 'device/save', payload: { deviceId: 'phone-1' } })

@@ -65,6 +65,14 @@ test('the unit is that of the material whose number stands in the form', async (
   expect(saved()).toMatchObject({ materialNb: '9', unit: null })
 })
 
+test('an offer from before the store knew its material gets the unit with the next change', async () => {
+  await render(<PutQcccd params={{ id: 3, materialNb: '30021' }} />)
+  expect(await screen.findByText('元/千克')).toBeOnTheScreen()
+  await fireEvent.changeText(screen.getByLabelText('交付周期： '), '24')
+  await press('保存')
+  expect(saved()).toEqual({ id: 3, leadTime: '24', unit: '千克' })
+})
+
 test('a new supplier and a new offer are stored once when the answer gets lost', async () => {
   const rows: object[] = []
   backend(({ method, body }) => {
