@@ -6,6 +6,8 @@ import { Input } from '../../components/Input'
 import { saveOnce, useRows, useSubmit } from '../../components/kit'
 import { Overlay } from '../../components/Overlay'
 import { colors, sizes } from '../../components/theme'
+import { Shield } from '../../platform/Shield'
+import { anotherTap } from '../../platform/shieldProps'
 import type { LineStock, StockLocation } from '../../records/warehouse'
 import { isLate } from '../../services/decisions'
 import { emit } from '../../services/events'
@@ -86,6 +88,7 @@ export function StockTake(props: StockTakeProps) {
           </Text>
           <Input
             autoFocus
+            selectTextOnFocus
             accessibilityLabel="盘点数量"
             placeholder="请输入准确的库存数量"
             numeric
@@ -94,7 +97,10 @@ export function StockTake(props: StockTakeProps) {
             onChangeText={setCounted}
             style={styles.input}
           />
-          <Button title="提交" onPress={() => send(counted, countStatus(systemAmount, counted))} />
+          {/* a second tap on "不一致", which lay here, would report that nothing is left */}
+          <Shield isTop lasts={anotherTap}>
+            <Button title="提交" onPress={() => send(counted, countStatus(systemAmount, counted))} />
+          </Shield>
           <Text style={styles.hint}>点击空白处退出</Text>
         </View>
       </Overlay>
