@@ -72,8 +72,8 @@ export function EditKrs({ params }: ScreenProps<'EditKrs'>) {
         </>
       }
     >
-      <TextRow label="主题" {...form.text('subject')} />
-      <TextRow label="选项" {...form.text('options')} />
+      <TextRow label="主题" multiline {...form.text('subject')} />
+      <TextRow label="选项" multiline {...form.text('options')} />
       <TextRow label="分数" numeric {...form.text('weight')} />
     </Page>
   )
