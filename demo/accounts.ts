@@ -8,7 +8,7 @@ import { Refusal } from './refusal.ts'
 type Account = Stored<UserAccount>
 
 interface Session {
-  use: 'access' | 'refresh' | 'listen'
+  use: 'access' | 'refresh'
   username: string
   /** A name may go to somebody else once its account is deleted. */
   userId: Id
@@ -23,8 +23,8 @@ export const isLocked = ({ accountNonLocked }: { accountNonLocked?: unknown }) =
   ['false', '0'].includes(String(accountNonLocked))
 
 /**
- * Signs people in. A token says itself who it stands for, and is signed: people and their phones stay
- * signed in when the backend starts again with a fresh plant, as long as that still knows the account.
+ * Signs people in. A token says itself who it stands for, and is signed: people stay signed in when
+ * the backend starts again with a fresh plant, as long as that still knows the account.
  */
 export class Accounts {
   readonly #codes = new Map<string, { code: string; until: number; tries: number }>()
@@ -70,12 +70,8 @@ export class Accounts {
     return this.#account(({ mobile }) => mobile === number)
   }
 
-  #accountOf({ username, userId, deviceId }: Session) {
-    const account = this.#account(one => one.username === username && sameId(one.id, userId))
-    if (!account || account.deviceId != null || !deviceId) return account
-    // A fresh plant does not know yet whose phone this is; a signed-out one has an empty text here
-    this.#db().table('/rbac/user').update({ id: account.id }, { deviceId })
-    return { ...account, deviceId }
+  #accountOf({ username, userId }: Session) {
+    return this.#account(one => one.username === username && sameId(one.id, userId))
   }
 
   #tokens(account: Account | undefined, deviceId: string, refreshToken?: string) {
@@ -128,14 +124,8 @@ export class Accounts {
     return account && { user: account, phone: session.deviceId }
   }
 
-  /** By it a browser hears what is sent to its device: it cannot add a header to a stream. */
-  listenerPass({ user, phone }: { user: Account; phone: string }) {
-    const session = { username: String(user.username), userId: user.id, deviceId: phone }
-    return this.#write({ use: 'listen', ...session, until: Date.now() + 30 * days })
-  }
-
-  deviceOf(listenerPass = '') {
-    const session = this.#read(listenerPass, 'listen')
-    return session && this.#accountOf(session) && session.deviceId
+  /** Neither locked nor deleted. */
+  isOpen(userId: Id) {
+    return !!this.#account(({ id }) => sameId(id, userId))
   }
 }

@@ -1,6 +1,5 @@
 import { type Context, Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
-import { getCookie, setCookie } from 'hono/cookie'
 import { cors } from 'hono/cors'
 import { Accounts } from './accounts.ts'
 import { storeBatch } from './batches.ts'
@@ -87,12 +86,10 @@ export const createApp = ({
     objects(() => db.bucket, signedIn),
   )
 
-  app.put('/rbac/user/deviceId', (c, next) => {
-    const options = { path: '/push', httpOnly: true, sameSite: 'Strict', maxAge: 30 * 24 * 3600 } as const
-    setCookie(c, 'listener', accounts.listenerPass(signedIn(c)), options)
-    return next()
+  app.get('/push/stream', c => {
+    const { id } = signedIn(c).user
+    return push.stream(c, String(id), () => accounts.isOpen(id))
   })
-  app.get('/push/stream', c => push.stream(c, accounts.deviceOf(getCookie(c, 'listener')), c.req.query('timeZone')))
 
   if (development) {
     app.use('/demo/*', (c, next) => {
@@ -107,8 +104,8 @@ export const createApp = ({
       return c.json({ code: 200 })
     })
     app.post('/demo/push', async c => {
-      const { deviceId, title, body } = await jsonBody(c)
-      return c.json({ code: 200, rows: push.send(String(deviceId), { title: String(title), body: String(body) }) })
+      const { userId, title, body } = await jsonBody(c)
+      return c.json({ code: 200, rows: push.send(String(userId), { title: String(title), body: String(body) }) })
     })
   }
 
@@ -122,7 +119,7 @@ export const createApp = ({
         ...session,
         body: request.body,
         query: Object.fromEntries(request.params),
-        push: (deviceId, message) => void push.send(deviceId, message),
+        push: (userId, message) => void push.send(String(userId), message),
         next,
         list: (path, options) => list(db, request, path, options),
       })

@@ -22,7 +22,7 @@ export interface Context {
   body: Record<string, unknown>
   /** The query as it came, keys such as "LINE_ID$eq" included. */
   query: Record<string, string>
-  push: (deviceId: string | null | undefined, message: Message) => void
+  push: (userId: Id | null | undefined, message: Message) => void
   /** What the request would do without the effect: store, change, delete or list rows. */
   next: () => Answer
   /**

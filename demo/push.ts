@@ -6,7 +6,21 @@ export interface Message {
   body: string
 }
 
-type Listener = (message: Message) => void
+interface Sent {
+  /** The time at which it was sent; no two have the same. */
+  id: number
+  userId: string
+  message: Message
+}
+
+/** Somebody who has the app open. */
+interface Listener {
+  userId: string
+  tell: (sent: Pick<Sent, 'id' | 'message'>) => void
+}
+
+/** Milliseconds for which a message waits for whoever has lost the connection. */
+const patience = 10 * 60 * 1000
 
 /** Whoever counts his days from another midnight than the plant plans for the day before. */
 const zoneWarning = (timeZone: string): Message | undefined => {
@@ -22,42 +36,50 @@ const zoneWarning = (timeZone: string): Message | undefined => {
   return { title: '手机与工厂的时区不同', body }
 }
 
-/** Hands messages to the devices that listen at this moment. */
+/** Hands messages to those who have the app open. */
 export class Push {
-  readonly #listeners = new Map<string, Set<Listener>>()
+  readonly #listeners = new Set<Listener>()
+  #sent: Sent[] = []
+  #lastId = 0
 
-  #listen(deviceId: string, listener: Listener) {
-    const all = this.#listeners.get(deviceId) ?? new Set()
-    this.#listeners.set(deviceId, all.add(listener))
-    return () => {
-      all.delete(listener)
-      if (!all.size && this.#listeners.get(deviceId) === all) this.#listeners.delete(deviceId)
-    }
+  #nextId() {
+    return (this.#lastId = Math.max(this.#lastId + 1, Date.now()))
   }
 
-  /** Keeps the connection of a browser open and sends it what comes for its device, if that is known. */
-  stream(c: Context, deviceId: string | undefined, timeZone: string | undefined) {
+  /**
+   * Keeps the connection open for as long as the account is, and sends what comes for its user: from now on, or since
+   * the id that he has heard last.
+   */
+  stream(c: Context, userId: string, isOpen: () => boolean) {
+    const { timeZone, lastEventId } = c.req.query()
+    // or nginx may collect what is sent
+    c.header('X-Accel-Buffering', 'no')
     return streamSSE(c, async stream => {
-      // a browser that loses the connection tries again after a second
-      const stayOpen = () => stream.write('retry: 1000\n\n')
-      await stayOpen()
-      if (!deviceId) return
-      const tell = (message: Message) => void stream.writeSSE({ data: JSON.stringify(message) })
-      const stop = this.#listen(deviceId, tell)
+      const tell: Listener['tell'] = ({ id, message }) =>
+        void stream.write(`id: ${id}\ndata: ${JSON.stringify(message)}\n\n`)
+      const listener = { userId, tell }
+      const leave = () => void this.#listeners.delete(listener)
+      this.#listeners.add(listener)
+      stream.onAbort(leave)
       const warning = timeZone && zoneWarning(timeZone)
-      if (warning) tell(warning)
-      const beat = setInterval(stayOpen, 20_000)
-      await new Promise<void>(resolve => stream.onAbort(resolve))
-      clearInterval(beat)
-      stop()
+      const since = Math.max(Number(lastEventId), Date.now() - patience)
+      if (lastEventId) this.#sent.filter(one => one.userId === userId && one.id > since).forEach(tell)
+      else if (warning) tell({ id: this.#nextId(), message: warning })
+      while (isOpen() && !stream.aborted) {
+        // also the sign of life
+        void stream.write(`id: ${this.#nextId()}\n\n`)
+        await stream.sleep(20_000)
+      }
+      leave()
     })
   }
 
-  /** Answers how many windows or phones got the message. */
-  send(deviceId: string | null | undefined, message: Message) {
-    // many accounts have no device, which must not make them share one
-    const all = deviceId ? this.#listeners.get(deviceId) : undefined
-    all?.forEach(listener => listener(message))
-    return all?.size ?? 0
+  /** Answers how many windows or phones got the message at once. */
+  send(userId: string, message: Message) {
+    const sent = { id: this.#nextId(), userId, message }
+    this.#sent = [...this.#sent.filter(({ id }) => id > Date.now() - patience), sent]
+    const present = [...this.#listeners].filter(one => one.userId === userId)
+    present.forEach(({ tell }) => tell(sent))
+    return present.length
   }
 }

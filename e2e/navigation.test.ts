@@ -49,7 +49,8 @@ journey('a push that is tapped on the way in opens its screen after signing in',
   // until the stream of messages is open, nobody hears them
   const push = async (wanted: string) => {
     const send = async (title: string) => {
-      const body = JSON.stringify({ deviceId: localStorage.getItem('deviceId'), title, body: '九点，一号会议室' })
+      const userId = JSON.parse(localStorage.getItem('userId')!).data
+      const body = JSON.stringify({ userId, title, body: '九点，一号会议室' })
       const answer = await fetch('/demo/push', { method: 'POST', body })
       return (await answer.json()).rows > 0
     }

@@ -11,7 +11,7 @@ export const andon: Effects = {
     const handling = db.table('/andon/andonDetail').insert({ andonId: call.id, claimer, responder })
     calls.update({ id: call.id }, { andonDetailId: handling.id })
     const where = `${call.lineName ?? ''}${call.stationName ?? ''}`
-    push(call.deviceId, {
+    push(call.responderId, {
       title: '按灯报警',
       body: [where, call.breakdownCategory, call.discription].filter(Boolean).join('，'),
     })

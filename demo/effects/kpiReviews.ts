@@ -142,8 +142,8 @@ const schedule = ({ db, body, push }: Context): Answer => {
   )
   const stage = openStage(rows)
   if (stage && stage !== before)
-    for (const { deviceId } of db.table('/rbac/user').rows)
-      push(deviceId, { title: '绩效阶段提醒', body: `${review.kpiYear}${review.kpiType}绩效进入${stage}阶段` })
+    for (const { id } of db.table('/rbac/user').rows)
+      push(id, { title: '绩效阶段提醒', body: `${review.kpiYear}${review.kpiType}绩效进入${stage}阶段` })
   return { code: 200, rows: rows.length, savedId: rows[0]?.id }
 }
 

@@ -61,7 +61,7 @@ const invite = ({ db, body, next, push }: Context) => {
       invitations.update({ id: earlier.id }, { isAccept: 1, isRead: 0 })
     }
     const { invitor, meetingTopic, meetingRoom } = db.table('/kaizen/kaizenMeeting').find({ id: meetingId }) ?? {}
-    push(db.table('/rbac/user').find({ id: inviteeId })?.deviceId, {
+    push(inviteeId, {
       title: '会议提醒',
       body: [invitor && `${invitor}邀请您参加会议`, meetingTopic, meetingRoom].filter(Boolean).join('，'),
     })

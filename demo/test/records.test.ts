@@ -220,36 +220,34 @@ test('a fresh plant keeps people signed in', async () => {
   assert.equal((await (await start()).request('POST', '/demo/reset')).status, 404)
 })
 
-test('a push reaches the device that listens, and nobody who has not signed in', async () => {
+test('a message reaches its user wherever he has the app open, also after a gap, and nobody else', async () => {
   const backend = await start(undefined, { development: true })
-  const listen = async (headers: Record<string, string> = {}, timeZone = 'Asia/Shanghai') => {
-    const stream = await backend.app.request(`/push/stream?deviceId=phone-1&timeZone=${timeZone}`, { headers })
-    const reader = stream.body!.getReader()
-    await reader.read()
-    return reader
+  const zone = Intl.DateTimeFormat().resolvedOptions().timeZone
+  const listen = async (timeZone = zone, lastEventId = '') => {
+    const stream = await backend.request('GET', `/push/stream?timeZone=${timeZone}&lastEventId=${lastEventId}`)
+    return stream.body!.pipeThrough(new TextDecoderStream()).getReader()
   }
-  const stranger = await listen()
-  const message = { title: '按灯报警', body: '装配1' }
-  const push = async (deviceId: string) => (await backend.call('POST', '/demo/push', { deviceId, ...message })).rows
-  assert.equal(await push('phone-1'), 0)
-  assert.ok((await stranger.read()).done)
+  const read = async (from: Awaited<ReturnType<typeof listen>>) => (await from.read()).value ?? ''
+  const push = async (userId: number, body: string) =>
+    (await backend.call('POST', '/demo/push', { userId, title: '按灯报警', body })).rows
+  assert.equal((await backend.app.request('/push/stream')).status, 401)
+  assert.equal(await push(1, '太早'), 0)
 
-  const signedIn = await backend.app.request('/oauth/token', {
-    method: 'POST',
-    headers: { Authorization: `Basic ${btoa('')}`, deviceId: 'phone-1' },
-    body: new URLSearchParams({ grant_type: 'password', username: 'leader', password: 'secret' }),
-  })
-  backend.as(((await signedIn.json()) as Record<string, string>).access_token)
-  const bound = await backend.request('PUT', '/rbac/user/deviceId', { deviceId: 'phone-1' })
-  const headers = { Cookie: bound.headers.get('Set-Cookie')!.split(';')[0]! }
-  const stream = await listen(headers)
-  assert.deepEqual([await push('phone-2'), await push('phone-1'), await push('')], [0, 1, 0])
-  const next = async (from: typeof stream) =>
-    JSON.parse(new TextDecoder().decode((await from.read()).value).replace('data: ', ''))
-  assert.deepEqual(await next(stream), message)
-  await stream.cancel()
+  const streams = [await listen(), await listen()]
+  const [[, id] = []] = await Promise.all(streams.map(async one => /^id: (\d+)\n\n$/.exec(await read(one)) ?? []))
+  assert.deepEqual([await push(2, '别人'), await push(1, '装配1')], [0, 2])
+  for (const stream of streams) {
+    assert.match(await read(stream), /data: {"title":"按灯报警","body":"装配1"}/)
+    await stream.cancel()
+  }
 
-  const abroad = await listen(headers, 'America/New_York')
-  assert.match((await next(abroad)).body, /TZ=America\/New_York/)
+  await push(1, '装配2')
+  const back = await listen(zone, id)
+  const missed = [await read(back), await read(back), await read(back)]
+  assert.match(missed.join(''), /^id.*\ndata: .*装配1.*\n\nid.*\ndata: .*装配2.*\n\nid: \d+\n\n$/)
+  await back.cancel()
+
+  const abroad = await listen('America/New_York')
+  assert.match(await read(abroad), /TZ=America\/New_York/)
   await abroad.cancel()
 })

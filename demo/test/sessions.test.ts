@@ -4,7 +4,7 @@ import { password } from '../seeds/accounts.ts'
 import { seeds } from '../seeds/index.ts'
 import { start } from './backend.ts'
 
-test('people and their phones stay signed in when the backend starts again', async () => {
+test('people stay signed in when the backend starts again', async () => {
   const client = 'app:key'
   const options = { client, secret: Buffer.from('kept between starts'), seeds, seed: 'plant' }
   const before = await start(undefined, options)
@@ -17,7 +17,7 @@ test('people and their phones stay signed in when the backend starts again', asy
 
   const after = await start(undefined, options)
   after.as(access_token)
-  assert.equal((await after.call('GET', '/rbac/user?USERNAME$eq=leader')).dataSource[0]?.deviceId, 'phone-1')
+  assert.equal((await after.call('GET', '/rbac/user?USERNAME$eq=leader')).dataSource.length, 1)
   assert.ok((await after.grant({ grant_type: 'refresh_token', refresh_token: refresh_token! })).access_token)
 
   after.as(refresh_token)

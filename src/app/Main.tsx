@@ -7,9 +7,11 @@ import { useWaking } from '../components/screenContext'
 import { getState } from '../models'
 import { useBackButton } from '../platform/backButton'
 import { ScreenStack } from '../platform/ScreenStack'
+import { listenToBackend } from '../services/messages'
 import { closeScreen, goBack } from '../services/navigation'
 import { putDeviceId } from '../services/session'
 import { Home } from './Home'
+import { showPush } from './Pushes'
 import { rowOf } from './routes'
 import { Screen } from './Screen'
 import { bottom, close, finish, open, selectedTab, type Stack } from './stack'
@@ -39,9 +41,13 @@ export function Main() {
     const timer = setTimeout(() => rowOf('HomeNavigator'), 100)
     return () => clearTimeout(timer)
   }, [])
-  // An account is called on one device only: a phone that is taken up takes its calls back from a shared computer
+  const { deviceId } = getState().device
+  const isPushed = Platform.OS !== 'web'
+  // What no push service brings here comes for as long as the app is open
+  useEffect(() => (isPushed ? undefined : listenToBackend(showPush)), [isPushed])
+  // An account rings on one phone only: the one that was taken up last
   useWaking(() => {
-    if (Platform.OS !== 'web') void putDeviceId({ deviceId: getState().device.deviceId })
+    if (isPushed) void putDeviceId({ deviceId })
   })
   const closeTop = useCallback(() => {
     if (!closeTopLayer()) goBack()

@@ -1,13 +1,12 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { useInsets } from '../components/insets'
+import { shared } from '../components/shared'
 import { colors, pressed, sizes } from '../components/theme'
 import { Appear } from '../platform/Appear'
-import { listenToPush, needsBanner } from '../platform/push'
+import { listenToPush } from '../platform/push'
 import type { PushMessage } from '../platform/pushMessage'
-import { baseUrl } from '../services/settings'
 import { answerPush } from './pushMessages'
-import { useShownPart } from './switch'
 
 interface Shown {
   key: number
@@ -16,41 +15,37 @@ interface Shown {
 
 const duration = 10_000
 let received = 0
+const banners = shared<readonly Shown[]>([])
+const drop = (gone: Shown) => banners.set(banners.get().filter(one => one !== gone))
 
-/** Answers the messages that reach this phone. Where the phone does not show them itself, they are shown here. */
+/** Answers a message that the phone itself does not show. */
+export const showPush = (message: PushMessage) => {
+  answerPush(message)
+  // a power cut calls from all stations at once, and would cover the whole screen
+  banners.set([...banners.get().slice(-1), { key: ++received, message }])
+}
+
+/** Answers what the push service brings, which may also start the app, and holds the banners of everything else. */
 export function Pushes() {
   const { top } = useInsets()
-  const [shown, setShown] = useState<readonly Shown[]>([])
-  // a browser asks for the messages of who is signed in; those of a phone come by themselves, and may start the app
-  const isListening = useShownPart() === 'Main' || !needsBanner
-  const drop = useCallback((gone: Shown) => setShown(now => now.filter(one => one !== gone)), [])
-  useEffect(
-    () =>
-      isListening
-        ? listenToPush(message => {
-            answerPush(message)
-            // a power cut calls from all stations at once, and would cover the whole screen
-            if (needsBanner) setShown(now => [...now.slice(-1), { key: ++received, message }])
-          }, `${baseUrl}/push/stream`)
-        : undefined,
-    [isListening],
-  )
+  const shown = banners.use()
+  useEffect(() => listenToPush(answerPush), [])
   return (
     <View role="alert" style={[styles.place, { top: top + 8 }]}>
       {shown.map(one => (
-        <Banner key={one.key} shown={one} drop={drop} />
+        <Banner key={one.key} shown={one} />
       ))}
     </View>
   )
 }
 
-function Banner({ shown, drop }: { shown: Shown; drop: (shown: Shown) => void }) {
+function Banner({ shown }: { shown: Shown }) {
   const { message } = shown
   const close = () => drop(shown)
   useEffect(() => {
     const timer = setTimeout(drop, duration, shown)
     return () => clearTimeout(timer)
-  }, [drop, shown])
+  }, [shown])
   const open = () => {
     close()
     answerPush({ ...message, actionIdentifier: 'opened' })

@@ -48,7 +48,7 @@ const messageOf = ({ request }: Notifications.Notification, actionIdentifier?: s
 }
 
 /** Reports every message that arrives while the app runs and every one that the user taps. */
-export const listenToPush = (listener: (message: PushMessage) => void, _address: string) => {
+export const listenToPush = (listener: (message: PushMessage) => void) => {
   const isAndroid = Platform.OS === 'android'
   if (isAndroid) {
     void Notifications.setNotificationChannelAsync(channel, {
@@ -104,6 +104,3 @@ export const joinPlant = async (plantId: string) => {
   await Notifications.requestPermissionsAsync()
   if (Platform.OS === 'android') await Notifications.subscribeToTopicAsync(plantId)
 }
-
-/** The phone itself shows messages that arrive while the app is open. */
-export const needsBanner = false

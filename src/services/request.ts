@@ -64,6 +64,19 @@ const send = async (url: string, init: RequestInit & { method?: Method }) => {
   }
 }
 
+/** Asks with the user's token, and with the next one when that is refused. */
+const asUser = async <A extends { status: number } | undefined>(
+  headers: Headers,
+  ask: (authorization: Headers) => Promise<A>,
+) => {
+  const token = await tokenFor(headers)
+  const answer = await ask(bearer(token))
+  if (answer?.status !== 401 || !token) return answer
+  // Its time was up: after a night in a pocket, or unnoticed because the phone's clock is wrong
+  const next = await replaceAccessToken(token).catch(() => navigate('Login'))
+  return next ? ask(bearer(next)) : answer
+}
+
 type Received = Awaited<ReturnType<typeof send>>
 
 const parse = <A>(url: string, method: Method | undefined, answer: Received): A | undefined => {
@@ -80,21 +93,21 @@ const parse = <A>(url: string, method: Method | undefined, answer: Received): A 
 export const apiRequest = async <A>(url: string, options: ApiOptions = {}): Promise<A | undefined> => {
   const { method, body, headers = {} } = options
   const isForm = body instanceof FormData
-  const token = await tokenFor(headers)
-  const attempt = (authorization: Headers) =>
+  const answer = await asUser(headers, authorization =>
     send(url, {
       credentials: 'include',
       mode: 'cors',
       ...options,
       headers: { ...(isWrite(method) && (isForm ? accept : json)), ...authorization, ...headers },
       body: isWrite(method) && !isForm ? JSON.stringify(body) : (body as BodyInit),
-    })
-  const answer = await attempt(bearer(token))
-  if (answer?.status !== 401 || !token) return parse(url, method, answer)
-  // Its time was up: after a night in a pocket, or unnoticed because the phone's clock is wrong
-  const next = await replaceAccessToken(token).catch(() => navigate('Login'))
-  return parse(url, method, next ? await attempt(bearer(next)) : answer)
+    }),
+  )
+  return parse(url, method, answer)
 }
+
+/** An answer that goes on for as long as the backend has something to say. In Firefox, a cache would let it into one tab only. */
+export const openStream = (url: string, signal: AbortSignal) =>
+  asUser({}, headers => fetch(url, { headers, signal, cache: 'no-store' }))
 
 const formText = (data: Record<string, string>) =>
   Object.entries(data)

@@ -63,7 +63,7 @@ test('the tap that started the app is told once', () => {
     ({ actionIdentifier: 'tap', notification: { date, request: { identifier: 'andon', content } } }) as never
   mockPhone.tapped = tap(1, { title: '按灯报警', body: '一号线' })
   const heard = jest.fn()
-  listenToPush(heard, '')
+  listenToPush(heard)
   mockPhone.onTap(mockPhone.tapped!)
   mockPhone.onTap(tap(2, { title: '按灯报警', body: '二号线' }))
   expect(heard.mock.calls).toEqual(
@@ -76,7 +76,7 @@ test('what arrives while the app is open is told once, and shown where the phone
   const message = (trigger: object) => ({ date: 1, request: { identifier: 'andon', content, trigger } }) as never
   const heard = jest.fn()
   mockPhone.tapped = null
-  listenToPush(heard, '')
+  listenToPush(heard)
   mockPhone.onMessage(message({ type: 'push', payload: {} }))
   expect(mockShow).not.toHaveBeenCalled()
   mockPhone.onMessage(message({ type: 'push', remoteMessage: { notification: null } }))

@@ -6,6 +6,7 @@ test('a call finds its responder, alarms him, and stays closed once it is report
   const plant = openPlant()
   const operator = await plant.as('operator')
   const repair = await plant.as('repair', 'phone-1')
+  await repair.send('PUT', '/rbac/user/deviceId', { deviceId: 'phone-1' })
   const reader = await repair.listen()
 
   const station = 'LINE_NAME$eq=水泵总装线&STATION_NAME$eq=螺钉锁付&ANDON_CAT$eq=设备故障'
@@ -26,7 +27,7 @@ test('a call finds its responder, alarms him, and stays closed once it is report
     status: 4,
   })
   const { value: alarm } = await reader.read()
-  assert.deepEqual(JSON.parse(alarm!.replace('data:', '')), {
+  assert.deepEqual(JSON.parse(alarm!.replace(/^id.*\ndata:/, '')), {
     title: '按灯报警',
     body: '水泵总装线螺钉锁付，设备故障，螺钉送不出来',
   })

@@ -20,11 +20,9 @@ export const openPlant = (seed = 'plant') => {
     const headers = { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' }
     const send = async (method: string, path: string, body?: object): Promise<Answer> =>
       readAnswer(await app.request(path, { method, headers, body: body && JSON.stringify(body) }))
-    /** Binds the device, and reads what is sent to it. */
+    /** Reads what is sent to this account. */
     const listen = async () => {
-      const body = JSON.stringify({ deviceId })
-      const bound = await app.request('/rbac/user/deviceId', { method: 'PUT', headers, body })
-      const stream = await app.request('/push/stream', { headers: { Cookie: bound.headers.get('Set-Cookie') ?? '' } })
+      const stream = await app.request('/push/stream', { headers })
       const reader = stream.body!.pipeThrough(new TextDecoderStream()).getReader()
       await reader.read()
       return reader
