@@ -17,7 +17,7 @@ import { boxed, colors, pressed, sizes } from '../components/theme'
 import { login, sendSms, smsLogin } from '../services/session'
 import { removeTokens } from '../services/storage'
 import { enter } from './enter'
-import { findDeviceId, receivePushes } from './receivePushes'
+import { findDeviceId } from './findDeviceId'
 
 const modes = {
   account: {
@@ -66,9 +66,7 @@ export function Login() {
       : smsLogin({ mobile: account, smsCode: plainDigits(secret), deviceId }))
     setSecret('')
     if (session === 'refused') return setFailure(texts.refused)
-    if (session === 'unheard' || !(await enter(deviceId, session)))
-      return setFailure('连接不上服务器，请检查网络后重试')
-    receivePushes(deviceId, session.plantId)
+    if (session === 'unheard' || !(await enter(deviceId, session))) setFailure('连接不上服务器，请检查网络后重试')
   }
 
   const sendCode = async () => sendSms({ mobile: account }, await findDevice())

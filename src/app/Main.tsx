@@ -1,11 +1,11 @@
 import { useCallback, useEffect, useLayoutEffect, useState } from 'react'
-import { Platform } from 'react-native'
 // Nearly every screen is made of it: from here it comes in one file, else each screen asks for a dozen
 import '../components/kit'
 import { closeTopLayer, leaveLayers, useLayers } from '../components/overlays'
 import { useWaking } from '../components/screenContext'
 import { getState } from '../models'
 import { useBackButton } from '../platform/backButton'
+import { isOwnNumber } from '../platform/ownNumber'
 import { ScreenStack } from '../platform/ScreenStack'
 import { listenToBackend } from '../services/messages'
 import { closeScreen, goBack } from '../services/navigation'
@@ -42,7 +42,7 @@ export function Main() {
     return () => clearTimeout(timer)
   }, [])
   const { deviceId } = getState().device
-  const isPushed = Platform.OS !== 'web'
+  const isPushed = !isOwnNumber(deviceId)
   // What no push service brings here comes for as long as the app is open
   useEffect(() => (isPushed ? undefined : listenToBackend(showPush)), [isPushed])
   // An account rings on one phone only: the one that was taken up last

@@ -3,7 +3,7 @@ import './switch'
 import { navigate } from '../services/navigation'
 import { hasSession, refreshToken } from '../services/session'
 import { enter } from './enter'
-import { findDeviceId, receivePushes } from './receivePushes'
+import { findDeviceId } from './findDeviceId'
 import { loadMain } from './switch'
 import { preload } from '../components/useLater'
 
@@ -16,8 +16,6 @@ const restore = async () => {
   if (session === 'refused') return navigate('Login')
   if (session === 'unheard') return session
   if (!(await enter(deviceId, session))) return 'unheard'
-  // Another one may have got the user's messages meanwhile, and this one another push address
-  receivePushes(deviceId, session.plantId)
 }
 
 let running: ReturnType<typeof restore> | undefined

@@ -1,11 +1,29 @@
-import { dispatch } from '../models'
-import type { Session } from '../services/session'
+import { dispatch, readRows } from '../models'
+import { isOwnNumber } from '../platform/ownNumber'
+import { joinPlant } from '../platform/push'
+import { putDeviceId, type Session } from '../services/session'
 
-/** Tells the store who uses this phone. */
-export const setUser = (deviceId: string, { userId, plantId }: Session) => {
+/** Whoever may not read his account may have a phone that rings. */
+const hasNoPhone = async ({ userId }: Session) => {
+  const [account] = (await readRows('user', { ID$eq: userId })) ?? []
+  return !!account && !account.deviceId
+}
+
+/** What is sent to this user or to the whole plant comes to this phone from now on. */
+const receivePushes = async (deviceId: string, session: Session) => {
+  // whoever looks at the app at a computer too wants his phone to go on ringing
+  if (isOwnNumber(deviceId) && !(await hasNoPhone(session))) return
+  void putDeviceId({ deviceId })
+  if (session.plantId) joinPlant(session.plantId).catch(error => console.warn('joinPlant() failed', error))
+}
+
+/** Tells the store who uses this phone, and has his messages come here. */
+export const setUser = (deviceId: string, session: Session) => {
+  const { userId, plantId } = session
   dispatch({ type: 'device/save', payload: { deviceId } })
   dispatch({ type: 'login/save', payload: { userId, plantId } })
   // What the user before left here must not be shown, or even saved, as this one's
   dispatch({ type: 'myInfo/clear' })
   dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
+  void receivePushes(deviceId, session)
 }

@@ -1,9 +1,11 @@
 import * as Notifications from 'expo-notifications'
 import { Platform } from 'react-native'
 import { plainValues } from './keyValue'
+import { drawNumber } from './ownNumber'
 import type { PushMessage } from './pushMessage'
 
-const key = 'deviceId'
+/** Not "deviceId": there, earlier versions kept numbers of their own that look like the push service's. */
+const key = 'deviceNumber'
 
 /** Every message to Android names it. Those that do not arrive on it all the same, by app.config.ts. */
 const channel = 'messages'
@@ -22,8 +24,8 @@ const askForToken = async (): Promise<string> => {
   return data
 }
 
-const drawNumber = async () => {
-  const id = Array.from({ length: 32 }, () => Math.floor(16 * Math.random()).toString(16)).join('')
+const keepNumber = async () => {
+  const id = drawNumber()
   await plainValues.set(key, id)
   return id
 }
@@ -31,13 +33,13 @@ const drawNumber = async () => {
 /**
  * The address under which the push service reaches this phone, as of the last start: a new one counts from
  * the next start on. Phones that no push service knows, such as those without Google's, get a number of
- * their own: the backend asks for one at every sign-in.
+ * their own.
  */
 export const getDeviceId = async (): Promise<string> => {
   const known = await plainValues.get(key)
   const token = askForToken().catch(error => {
     console.warn('No push token:', error.message)
-    return known ?? drawNumber()
+    return known ?? keepNumber()
   })
   return known ?? token
 }

@@ -1,13 +1,14 @@
 import { plainValues } from './keyValue'
+import { drawNumber } from './ownNumber'
 import type { PushMessage } from './pushMessage'
 
-const key = 'deviceId'
+const key = 'deviceNumber'
 
-/** A browser has no push device of its own: it gets a number that it keeps. */
+/** No push service knows a browser: it gets a number that it keeps. */
 export const getDeviceId = async (): Promise<string> => {
   const known = await plainValues.get(key)
   if (known) return known
-  const id = [...crypto.getRandomValues(new Uint8Array(16))].map(byte => byte.toString(16).padStart(2, '0')).join('')
+  const id = drawNumber()
   await plainValues.set(key, id)
   return id
 }

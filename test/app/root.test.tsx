@@ -79,7 +79,23 @@ test('a phone that cannot receive pushes can still sign in', async () => {
   mockDevice.mockRejectedValue(new Error('no push service'))
   await start(tokens)
   await signIn()
-  expect(sent.some(({ url }) => url.endsWith('/rbac/user/deviceId'))).toBe(true)
+})
+
+test.each([
+  ['is called there when no phone is', [{ id: 7, deviceId: '' }], [{ deviceId: 'own-1' }]],
+  ['has his phone go on ringing', [{ id: 7, deviceId: 'phone-1' }], []],
+  ['has it go on ringing, too, when he may not read his account', [], []],
+])('who signs in where no push service reaches him hears the backend itself, and %s', async (_, accounts, told) => {
+  mockDevice.mockResolvedValue('own-1')
+  await start()
+  await screen.findByLabelText('账号')
+  const dataSource = (url: string) => (url.includes('/rbac/user?') ? accounts : [])
+  backend(({ url }) => ({ ...tokens, userId: 7, code: 200, dataSource: dataSource(url) }))
+  await signIn()
+  const isAsked = (path: string) => sent.some(({ url }) => url.includes(path))
+  await waitFor(() => expect(isAsked('/push/stream') && isAsked('/rbac/user?')).toBe(true))
+  await act(() => new Promise(setImmediate))
+  expect(sent.filter(({ url }) => url.endsWith('/rbac/user/deviceId')).map(({ body }) => body)).toEqual(told)
 })
 
 test('each start brings the messages of the user to this phone, and so does taking it out of the pocket', async () => {

@@ -34,7 +34,7 @@ jest.mock('expo-notifications', () => ({
 jest.spyOn(console, 'warn').mockImplementation()
 
 describe('the device id', () => {
-  beforeEach(() => plainValues.remove('deviceId'))
+  beforeEach(() => plainValues.remove('deviceNumber'))
 
   test('is the push token, a new one from the next start on', async () => {
     expect(await getDeviceId()).toBe('token-1')
@@ -52,7 +52,7 @@ describe('the device id', () => {
     mockPhone.token = token
     const afterwards = (id: Promise<string>) => jest.advanceTimersByTimeAsync(6000).then(() => id)
     const id = await afterwards(getDeviceId())
-    expect(id).toMatch(/^[0-9a-f]{32}$/)
+    expect(id).toMatch(/^own-[0-9a-f]{32}$/)
     expect(await afterwards(getDeviceId())).toBe(id)
     jest.useRealTimers()
   })

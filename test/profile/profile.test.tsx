@@ -18,6 +18,7 @@ beforeEach(async () => {
   setTopLevelNavigator({ navigate, goBack })
   setToastDisplay(toast)
   signIn()
+  await dispatch({ type: 'device/save', payload: { deviceId: 'phone-1' } })
 })
 
 test('a birthday that nobody entered stays open, and nothing but the change is sent', async () => {
@@ -96,18 +97,21 @@ test.each([
   await expect(storage.read('refreshToken')).rejects.toThrow('missing')
 })
 
-test('who may not read accounts can sign out', async () => {
+test.each([
+  ['who may not read accounts can sign out', 'phone-1', [{ deviceId: '' }]],
+  ['his phone goes on ringing when he signs out at a computer', 'own-1', []],
+])('%s', async (_, deviceId, told) => {
   await dispatch({ type: 'login/save', payload: { userId: 7, plantId: '1' } })
+  await dispatch({ type: 'device/save', payload: { deviceId } })
   backend(({ method }) => (method === 'GET' ? { error: 'access_denied' } : { code: 200 }))
   await render(<Private />)
   await fireEvent.press(screen.getByText('退出登录'))
   await waitFor(() => expect(navigate).toHaveBeenCalledWith('Login', undefined))
-  expect(writes().at(-1)?.body).toEqual({ deviceId: '' })
+  expect(writes().map(({ body }) => body)).toEqual(told)
 })
 
 test('signing out leaves the messages to another phone that has them by now', async () => {
   await dispatch({ type: 'login/save', payload: { userId: 7, plantId: '1' } })
-  await dispatch({ type: 'device/save', payload: { deviceId: 'phone-1' } })
   backend(() => ({ code: 200, dataSource: [{ id: 7, deviceId: 'phone-2' }] }))
   await render(<Private />)
   await fireEvent.press(screen.getByText('退出登录'))

@@ -1,5 +1,6 @@
 import { failureText } from '../../components/kit'
 import { getState, placeOf } from '../../models'
+import { isOwnNumber } from '../../platform/ownNumber'
 import { readAll, succeeded } from '../../services/api'
 import { navigate } from '../../services/navigation'
 import { putDeviceId } from '../../services/session'
@@ -11,9 +12,10 @@ const letGo = async () => {
   const { login, device } = getState()
   const accounts = await readAll(placeOf('user'), { ID$eq: login.userId })
   if (accounts === undefined) return undefined
-  // not everybody may read accounts
   const phone = accounts?.[0]?.deviceId
-  return phone && phone !== device.deviceId ? { code: 200 } : putDeviceId({ deviceId: '' })
+  // not everybody may read accounts: then only a phone has the messages
+  const isHere = phone ? phone === device.deviceId : !isOwnNumber(device.deviceId)
+  return isHere ? putDeviceId({ deviceId: '' }) : { code: 200 }
 }
 
 /** Nothing is given up before the backend has let go of this phone: it would ring for ever. */
