@@ -120,6 +120,7 @@ export const createApp = ({
         body: request.body,
         query: Object.fromEntries(request.params),
         push: (userId, message) => void push.send(String(userId), message),
+        hears: userId => push.hears(String(userId)),
         next,
         list: (path, options) => list(db, request, path, options),
       })

@@ -23,6 +23,8 @@ export interface Context {
   /** The query as it came, keys such as "LINE_ID$eq" included. */
   query: Record<string, string>
   push: (userId: Id | null | undefined, message: Message) => void
+  /** Whether this user has the app open. */
+  hears: (userId: Id | null | undefined) => boolean
   /** What the request would do without the effect: store, change, delete or list rows. */
   next: () => Answer
   /**

@@ -74,11 +74,19 @@ export class Push {
     })
   }
 
+  #listenersOf(userId: string) {
+    return [...this.#listeners].filter(one => one.userId === userId)
+  }
+
+  hears(userId: string) {
+    return this.#listenersOf(userId).length > 0
+  }
+
   /** Answers how many windows or phones got the message at once. */
   send(userId: string, message: Message) {
     const sent = { id: this.#nextId(), userId, message }
     this.#sent = [...this.#sent.filter(({ id }) => id > Date.now() - patience), sent]
-    const present = [...this.#listeners].filter(one => one.userId === userId)
+    const present = this.#listenersOf(userId)
     present.forEach(({ tell }) => tell(sent))
     return present.length
   }

@@ -1,3 +1,4 @@
+import type { Id } from '../../src/records/fields.ts'
 import type { Effects } from '../effect.ts'
 import { Refusal } from '../refusal.ts'
 
@@ -49,10 +50,13 @@ export const andon: Effects = {
     return answer
   },
 
-  'GET /andon/andonResponder': ({ db, list }) => {
-    const devices = new Map(db.table('/rbac/user').rows.map(({ id, deviceId }) => [String(id), deviceId]))
-    return list('/andon/andonResponder', {
-      show: row => ({ ...row, deviceId: devices.get(String(row.responderId)) || null }),
-    })
+  /** No number stands for whoever hears nothing now: his caller is told so. */
+  'GET /andon/andonResponder': ({ db, hears, list }) => {
+    const numbers = new Map(db.table('/rbac/user').rows.map(({ id, deviceId }) => [String(id), deviceId]))
+    const numberOf = (userId: unknown) => {
+      const number = numbers.get(String(userId)) || 'own-'
+      return number.startsWith('own-') && !hears(userId as Id) ? null : number
+    }
+    return list('/andon/andonResponder', { show: row => ({ ...row, deviceId: numberOf(row.responderId) }) })
   },
 }

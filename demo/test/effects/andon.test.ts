@@ -10,7 +10,8 @@ test('a call finds its responder, alarms him, and stays closed once it is report
   const reader = await repair.listen()
 
   const station = 'LINE_NAME$eq=水泵总装线&STATION_NAME$eq=螺钉锁付&ANDON_CAT$eq=设备故障'
-  const [responder] = (await operator.get(`/andon/andonResponder?${station}`)).dataSource
+  const find = async () => (await operator.get(`/andon/andonResponder?${station}`)).dataSource[0]
+  const responder = await find()
   assert.equal(responder.responderId, repair.userId)
   assert.equal(responder.deviceId, 'phone-1')
 
@@ -31,7 +32,10 @@ test('a call finds its responder, alarms him, and stays closed once it is report
     title: '按灯报警',
     body: '水泵总装线螺钉锁付，设备故障，螺钉送不出来',
   })
+  await repair.send('PUT', '/rbac/user/deviceId', { deviceId: 'own-1' })
+  assert.equal((await find()).deviceId, 'own-1')
   await reader.cancel()
+  assert.equal((await find()).deviceId, null, 'nobody hears a call for him')
 
   const call = async () => (await operator.get(`/andon/andon?ID$eq=${id}`)).dataSource[0]
   const handling = async () =>
