@@ -1,5 +1,5 @@
 import { Children, useEffect, useRef, useState, type ReactNode } from 'react'
-import { ScrollView, StyleSheet, Text, View, type ScrollViewInstance } from 'react-native'
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View, type ScrollViewInstance } from 'react-native'
 import { IconButton } from './IconButton'
 import { colors, sizes } from './theme'
 
@@ -16,7 +16,8 @@ interface SwiperProps {
  */
 export function Swiper({ title, action, children }: SwiperProps) {
   const scroller = useRef<ScrollViewInstance>(null)
-  const [width, setWidth] = useState(0)
+  // Never 0, not even below another screen: of cards that have lain on each other Safari would show the last
+  const [width, setWidth] = useState(useWindowDimensions().width)
   const [index, setIndex] = useState(0)
   const cards = Children.toArray(children)
   const shown = Math.min(index, cards.length - 1)
@@ -58,8 +59,10 @@ export function Swiper({ title, action, children }: SwiperProps) {
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
-        onLayout={event => setWidth(event.nativeEvent.layout.width)}
-        onScroll={event => width && setIndex(Math.round(event.nativeEvent.contentOffset.x / width))}
+        onLayout={event => setWidth(old => event.nativeEvent.layout.width || old)}
+        onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
+          if (layoutMeasurement.width > 0) setIndex(Math.round(contentOffset.x / width))
+        }}
       >
         {cards.map((card, place) => (
           <View key={place} aria-hidden={place !== shown} style={{ width }}>

@@ -1,22 +1,25 @@
 import { useState } from 'react'
-import { Image, ScrollView, StyleSheet, View } from 'react-native'
+import { Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Glyph } from '../../components/Glyph'
 import { colors } from '../../components/theme'
 import { pictureUri } from '../../services/pictures'
 
 /** Pictures side by side over the whole width; without any that were ever chosen a drawing of its own. */
 export function Banner({ pictures }: { pictures: readonly string[] | undefined }) {
-  const [width, setWidth] = useState(0)
+  // Never 0, as in `Swiper`
+  const [width, setWidth] = useState(useWindowDimensions().width)
   const [shown, setShown] = useState(0)
   const size = { width, height: width / 3 }
   return (
-    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <View onLayout={({ nativeEvent }) => setWidth(old => nativeEvent.layout.width || old)}>
       <ScrollView
         horizontal
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
-        onScroll={({ nativeEvent }) => width && setShown(Math.round(nativeEvent.contentOffset.x / width))}
+        onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
+          if (layoutMeasurement.width > 0) setShown(Math.round(contentOffset.x / width))
+        }}
         style={[size, styles.strip]}
       >
         {pictures?.map((picture, place) => (
