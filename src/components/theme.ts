@@ -63,5 +63,13 @@ export const pressed = (state: { pressed: boolean }) => (state.pressed ? { opaci
  * than the label beside it. Phones do neither. Dots tell that a long text or number goes on, as on an iPhone.
  */
 export const typed = (
-  Platform.OS === 'web' ? { outlineStyle: 'none', lineHeight: 20, textOverflow: 'ellipsis' } : {}
+  Platform.OS === 'web'
+    ? {
+        outlineStyle: 'none',
+        lineHeight: 20,
+        textOverflow: 'ellipsis',
+        // the browser of an iPhone zooms into fields with smaller letters
+        ...(globalThis.CSS?.supports?.('-webkit-touch-callout', 'none') && { fontSize: 16 }),
+      }
+    : {}
 ) as object

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 import { Input } from '../Input'
-import { colors, sizes } from '../theme'
+import { colors, sizes, typed } from '../theme'
 import { Row } from './rows'
 
 interface TypedMomentRowProps {
@@ -52,5 +52,5 @@ const styles = StyleSheet.create({
   unit: { flexShrink: 0, fontSize: sizes.text, color: colors.label },
   input: { flexShrink: 1, height: sizes.touch, textAlign: 'center' },
   long: { textAlign: 'right', paddingRight: 4 },
-  hint: { fontSize: sizes.small },
+  hint: { fontSize: sizes.small, ...typed },
 })
