@@ -1,13 +1,15 @@
-/** Browsers stay silent until the user has touched the page once. */
+/**
+ * Browsers stay silent until the user has touched the page once. An iPhone's has to speak for the first time while it
+ * handles a tap: earlier taps do not count, nor does the end of a swipe.
+ */
 export const speechReady = () =>
   new Promise<void>(resolve => {
-    if (navigator.userActivation?.hasBeenActive) return resolve()
-    const events = ['pointerup', 'keydown']
+    const events = ['click', 'keydown']
     const done = () => {
-      events.forEach(event => removeEventListener(event, done))
+      events.forEach(event => removeEventListener(event, done, true))
       resolve()
     }
-    events.forEach(event => addEventListener(event, done))
+    events.forEach(event => addEventListener(event, done, true))
   })
 
 export const speak = (text: string) => {
