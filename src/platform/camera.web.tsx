@@ -64,10 +64,12 @@ export function CodeCamera({ torch, onReady, onRead, onProblem }: CodeCameraProp
     }
   }, [stream])
   useEffect(() => {
-    // few browsers can light the torch, the others refuse
+    // Firefox knows no torch: it would only forget how large a picture it was asked for
+    if (!stream || !('torch' in navigator.mediaDevices.getSupportedConstraints())) return
+    // few cameras have one, the others refuse
     const light = { advanced: [{ torch } as MediaTrackConstraintSet] }
     stream
-      ?.getVideoTracks()[0]
+      .getVideoTracks()[0]
       .applyConstraints(light)
       .catch(() => undefined)
   }, [stream, torch])
