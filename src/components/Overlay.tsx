@@ -1,5 +1,5 @@
 import { useContext, useLayoutEffect, useState, type ReactNode } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native'
 import { Appear } from '../platform/Appear'
 import { useBottomInset, useInsets, useCovered } from './insets'
 import { dropLayer, newLayerKey, putLayer } from './overlays'
@@ -54,7 +54,14 @@ export function OverlayPanel({ onClose, place = 'bottom', children }: PanelProps
           from={{ top: -80, center: 12, bottom: 80 }[place]}
           style={[styles.panel, styles[`${place}Panel`], edge]}
         >
-          {children}
+          {place === 'center' ? (
+            // a long text, or large letters, would push the buttons out of it; an iPhone would also drag a short one
+            <ScrollView alwaysBounceVertical={false} keyboardShouldPersistTaps="handled" style={styles.content}>
+              {children}
+            </ScrollView>
+          ) : (
+            children
+          )}
         </Appear>
       </View>
     </>
@@ -70,6 +77,7 @@ const styles = StyleSheet.create({
   bottom: { justifyContent: 'flex-end' },
   panel: { backgroundColor: colors.card, width: '100%', maxWidth: 640, maxHeight: '85%', overflow: 'hidden' },
   topPanel: { borderBottomLeftRadius: sizes.largeRadius, borderBottomRightRadius: sizes.largeRadius },
+  content: { flexGrow: 0 },
   centerPanel: { borderRadius: sizes.largeRadius, width: '84%', maxWidth: 360 },
   bottomPanel: { borderTopLeftRadius: sizes.largeRadius, borderTopRightRadius: sizes.largeRadius },
 })
