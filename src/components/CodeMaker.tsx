@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import { Button } from './Button'
 import { CodeSheet } from './CodeSheet'
 import { Heading, Page } from './kit'
-import { colors, pressed, sizes } from './theme'
+import { boxed, colors, pressed, sizes } from './theme'
 
 const codeColors = {
   黑色: '#000',
@@ -63,7 +63,7 @@ export function CodeMaker({ text, caption, form, children }: CodeMakerProps) {
         onClose={() => setIsShown(false)}
       >
         {caption.map(line => (
-          <Text key={line} selectable style={[captions[form], { color: captionColor }]}>
+          <Text key={line} {...boxed} selectable style={[captions[form], { color: captionColor }]}>
             {line}
           </Text>
         ))}

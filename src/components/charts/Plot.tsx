@@ -9,7 +9,7 @@ import { layOut, type Area, type LayoutOptions } from './layout'
 import { Legend, type LegendEntry } from './Legend'
 import { percent, round } from './numbers'
 import { palette } from './palette'
-import { sizes } from '../theme'
+import { boxed, growth, sizes } from '../theme'
 
 /** A line across all categories. */
 export interface Limit extends LegendEntry {
@@ -155,10 +155,13 @@ interface MarkerProps {
   height: number
 }
 
+const markerText = { size: 14, lineHeight: 19 }
+
 function Marker({ lines, x, y, from, width, height }: MarkerProps) {
-  const shown = lines.slice(0, Math.floor((height - 10) / 19))
-  const ownWidth = Math.max(...shown.map(line => textWidth(line, 14))) + 20
-  const ownHeight = shown.length * 19 + 10
+  const lineHeight = markerText.lineHeight * growth
+  const shown = lines.slice(0, Math.floor((height - 10) / lineHeight))
+  const ownWidth = Math.max(...shown.map(line => textWidth(line, markerText.size * growth))) + 20
+  const ownHeight = shown.length * lineHeight + 10
   const left = Math.max(from, Math.min(x - ownWidth / 2, from + width - ownWidth))
   const above = y - ownHeight - 8
   return (
@@ -170,7 +173,7 @@ function Marker({ lines, x, y, from, width, height }: MarkerProps) {
       ]}
     >
       {shown.map((line, index) => (
-        <Text key={index} numberOfLines={1} style={styles.markerText}>
+        <Text key={index} {...boxed} numberOfLines={1} style={styles.markerText}>
           {line}
         </Text>
       ))}
@@ -189,5 +192,5 @@ const styles = StyleSheet.create({
     borderRadius: sizes.smallRadius,
     backgroundColor: 'rgba(0, 0, 0, 0.9)',
   },
-  markerText: { color: '#fff', fontSize: 14, lineHeight: 19 },
+  markerText: { color: '#fff', fontSize: markerText.size, lineHeight: markerText.lineHeight },
 })

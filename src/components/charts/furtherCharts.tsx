@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Circle, Path, SvgText } from '../../platform/svg'
 import { numberOf } from '../../records/fields'
 import { textWidth } from '../textWidth'
-import { colors } from '../theme'
+import { boxed, colors, growth } from '../theme'
 import { fit, range, roundStep } from './geometry'
 import { Bars, partsOf, reachOf, widestBar, type Height } from './marks'
 import { digits, money, round, short, shortest, written } from './numbers'
@@ -33,12 +33,16 @@ export function DeptBarChart({ chartData, colors: inTurn = [palette.blue, palett
     largestFigure,
     [12, 12],
   )
-  const widest = (all: readonly string[]) => Math.max(0, ...all.map(text => textWidth(text, 12))) + 2
+  const widest = (all: readonly string[]) => Math.max(0, ...all.map(text => textWidth(text, 12 * growth))) + 2
   return (
     <ScrollView nestedScrollEnabled contentContainerStyle={styles.rows}>
       {values.map((value = 0, index) => (
         <View key={index} style={styles.row}>
-          <Text numberOfLines={1} style={[styles.name, { width: Math.min(widest(names), largestName) }]}>
+          <Text
+            {...boxed}
+            numberOfLines={1}
+            style={[styles.name, { width: Math.min(widest(names), largestName * growth) }]}
+          >
             {names[index]}
           </Text>
           <View style={styles.track}>
@@ -54,7 +58,9 @@ export function DeptBarChart({ chartData, colors: inTurn = [palette.blue, palett
             />
             {low < 0 && <View style={[styles.zero, { left: part(-low) }]} />}
           </View>
-          <Text style={[styles.value, { width: widest(texts) }]}>{texts[index]}</Text>
+          <Text {...boxed} style={[styles.value, { width: widest(texts) }]}>
+            {texts[index]}
+          </Text>
         </View>
       ))}
     </ScrollView>
