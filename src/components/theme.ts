@@ -55,8 +55,8 @@ export const card = {
 /** A text in a box of fixed height grows with the phone's own text size only as far as it has room. */
 export const boxed = { maxFontSizeMultiplier: 1.3 } as const
 
-/** How many times its size such a text has: a width that was made for it grows as much. */
-export const growth = Math.min(PixelRatio.getFontScale(), boxed.maxFontSizeMultiplier)
+/** How many times its size such a text has by now: a width that was made for it grows as much. */
+export const growth = () => Math.min(PixelRatio.getFontScale(), boxed.maxFontSizeMultiplier)
 
 /** How everything that can be pressed answers the thumb. */
 export const pressed = (state: { pressed: boolean }) => (state.pressed ? { opacity: 0.6 } : undefined)

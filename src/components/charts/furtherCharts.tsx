@@ -33,7 +33,7 @@ export function DeptBarChart({ chartData, colors: inTurn = [palette.blue, palett
     largestFigure,
     [12, 12],
   )
-  const widest = (all: readonly string[]) => Math.max(0, ...all.map(text => textWidth(text, 12 * growth))) + 2
+  const widest = (all: readonly string[]) => Math.max(0, ...all.map(text => textWidth(text, 12 * growth()))) + 2
   return (
     <ScrollView nestedScrollEnabled contentContainerStyle={styles.rows}>
       {values.map((value = 0, index) => (
@@ -41,7 +41,7 @@ export function DeptBarChart({ chartData, colors: inTurn = [palette.blue, palett
           <Text
             {...boxed}
             numberOfLines={1}
-            style={[styles.name, { width: Math.min(widest(names), largestName * growth) }]}
+            style={[styles.name, { width: Math.min(widest(names), largestName * growth()) }]}
           >
             {names[index]}
           </Text>

@@ -17,7 +17,7 @@ export const DataTable = <R,>({ rows, columns, onPress }: DataTableProps<R>) => 
   const places = columns.map(([, cell, flex = 1], index) => {
     const numbers = index > 0 ? rows.map(cell).filter(value => typeof value === 'number') : []
     // in a narrow column a number would go on in the next line, and read as two: room for wide digits
-    const widths = numbers.map(number => String(number).length * 0.65 * sizes.small * growth + 8)
+    const widths = numbers.map(number => String(number).length * 0.65 * sizes.small * growth() + 8)
     return [{ flex, minWidth: Math.max(0, ...widths) }, numbers.length > 0 && styles.number]
   })
   const cells = (row: R) =>
