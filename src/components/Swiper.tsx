@@ -61,7 +61,8 @@ export function Swiper({ title, action, children }: SwiperProps) {
         scrollEventThrottle={32}
         onLayout={event => setWidth(old => event.nativeEvent.layout.width || old)}
         onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
-          if (layoutMeasurement.width > 0) setIndex(Math.round(contentOffset.x / width))
+          // a phone that is being turned tells a position among cards of another width
+          if (Math.abs(layoutMeasurement.width - width) < 1) setIndex(Math.round(contentOffset.x / width))
         }}
       >
         {cards.map((card, place) => (

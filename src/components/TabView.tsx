@@ -80,8 +80,8 @@ export function TabView({ pages, start = 0, locked = false }: TabViewProps) {
           contentOffset={{ x: start * width, y: 0 }}
           scrollEventThrottle={16}
           onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
-            // phones stop a hair beside a page, which must not make its neighbour
-            if (layoutMeasurement.width > 0) show(Math.round((contentOffset.x / width) * 100) / 100)
+            // as in `Swiper`; and phones stop a hair beside a page, which must not make its neighbour
+            if (Math.abs(layoutMeasurement.width - width) < 1) show(Math.round((contentOffset.x / width) * 100) / 100)
           }}
         >
           {pages.map(({ key, title }, index) => (

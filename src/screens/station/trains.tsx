@@ -5,7 +5,7 @@ import { CodeMaker } from '../../components/CodeMaker'
 import { Empty, Heading, Missing, TextRow, useRows, useSubmit } from '../../components/kit'
 import { useWaking } from '../../components/screenContext'
 import { TextButton } from '../../components/TextButton'
-import { boxed, colors, column, growth, pressed, sizes } from '../../components/theme'
+import { boxed, colors, column, pressed, sizes } from '../../components/theme'
 import { useWork } from '../../components/useWork'
 import { readRows } from '../../models'
 import { writeCode } from '../../records/codes'
@@ -212,7 +212,7 @@ function TaskRow({ cells, action, isDone, send }: TaskRowProps) {
   return (
     <View style={[styles.row, styles.task]}>
       {cells.map((cell, place) => (
-        <Text key={place} {...boxed} style={[styles.cell, widthOf(place, cells.length + 1)]}>
+        <Text key={place} style={[styles.cell, widthOf(place, cells.length + 1)]}>
           {cell}
         </Text>
       ))}
@@ -232,10 +232,8 @@ function TaskRow({ cells, action, isDone, send }: TaskRowProps) {
 }
 
 /** A place in the supermarket stands before the name, which has the most room. */
-const widthOf = (place: number, count: number) => {
-  const number = [styles.number, { flexBasis: 45 * growth() }]
-  return [styles.place, styles.name, number, styles.amount, styles.last][place + 5 - count]
-}
+const widthOf = (place: number, count: number) =>
+  [styles.place, styles.name, styles.number, styles.amount, styles.last][place + 5 - count]
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
@@ -258,7 +256,7 @@ const styles = StyleSheet.create({
   cell: { minWidth: 0, fontSize: sizes.text, lineHeight: 20, color: colors.text },
   place: { flexShrink: 0, width: 56, fontSize: sizes.small },
   name: { flexGrow: 1, flexShrink: 1, flexBasis: 60 },
-  number: { flexShrink: 0, fontSize: sizes.small },
+  number: { flexShrink: 0, flexBasis: 45, fontSize: sizes.small },
   /** Has room for "999 Pcs"; on a small phone the unit stands below. */
   amount: { flexShrink: 2, flexBasis: 60 },
   last: { flexShrink: 0, width: 76, textAlign: 'center' },

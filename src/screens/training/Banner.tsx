@@ -18,7 +18,7 @@ export function Banner({ pictures }: { pictures: readonly string[] | undefined }
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
         onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
-          if (layoutMeasurement.width > 0) setShown(Math.round(contentOffset.x / width))
+          if (Math.abs(layoutMeasurement.width - width) < 1) setShown(Math.round(contentOffset.x / width))
         }}
         style={[size, styles.strip]}
       >
