@@ -204,6 +204,9 @@ interface TaskRowProps {
   send: () => Promise<Answer | undefined>
 }
 
+/** Where letters are large, a figure in a narrow column would go on in the next line, and read as two. */
+const narrow = { maxFontSizeMultiplier: 1.1 } as const
+
 /** One material with the button that books it: as high as a glove needs. */
 function TaskRow({ cells, action, isDone, send }: TaskRowProps) {
   const submit = useSubmit()
@@ -211,11 +214,14 @@ function TaskRow({ cells, action, isDone, send }: TaskRowProps) {
   const press = () => submit(send, { failure: '操作失败，请重新尝试' })
   return (
     <View style={[styles.row, styles.task]}>
-      {cells.map((cell, place) => (
-        <Text key={place} style={[styles.cell, widthOf(place, cells.length + 1)]}>
-          {cell}
-        </Text>
-      ))}
+      {cells.map((cell, place) => {
+        const width = widthOf(place, cells.length + 1)
+        return (
+          <Text key={place} {...(width === styles.name ? boxed : narrow)} style={[styles.cell, width]}>
+            {cell}
+          </Text>
+        )
+      })}
       <Pressable
         role="button"
         aria-busy={busy}
