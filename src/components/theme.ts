@@ -1,4 +1,4 @@
-import { PixelRatio, Platform } from 'react-native'
+import { PixelRatio, Platform, useWindowDimensions } from 'react-native'
 
 /** The one look of the app. Texts stand out enough to be read in the bright light of a hall. */
 export const colors = {
@@ -56,7 +56,7 @@ export const card = {
 export const boxed = { maxFontSizeMultiplier: 1.3 } as const
 
 /** How many times its size such a text has by now: a width that was made for it grows as much. */
-export const growth = () => Math.min(PixelRatio.getFontScale(), boxed.maxFontSizeMultiplier)
+export const useGrowth = () => Math.min(useWindowDimensions().fontScale, boxed.maxFontSizeMultiplier)
 
 /** How everything that can be pressed answers the thumb. */
 export const pressed = (state: { pressed: boolean }) => (state.pressed ? { opacity: 0.6 } : undefined)

@@ -1,8 +1,8 @@
 import { useState } from 'react'
-import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Circle, G, Path, SvgText } from '../../platform/svg'
 import { numberOf } from '../../records/fields'
-import { boxed, colors, pressed, sizes } from '../theme'
+import { boxed, colors, pressed, sizes, useGrowth } from '../theme'
 import { NoData } from './ChartCard'
 import { Drawing, Room } from './Drawing'
 import { piece } from './geometry'
@@ -53,7 +53,7 @@ const percentOf = (share: number) => `${brief(share * 100)}%`
 /** The shares of a whole. A touch on a slice or on its name pulls it out. */
 export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] }) {
   const [chosen, setChosen] = useState<number | undefined>(2)
-  const grown = Math.min(useWindowDimensions().fontScale, boxed.maxFontSizeMultiplier)
+  const growth = useGrowth()
   const slices = slicesOf(chartData)
   if (!slices.some(({ share }) => share > 0)) return <NoData />
 
@@ -63,12 +63,12 @@ export function PercentPieChart({ chartData }: { chartData: readonly PieSlice[] 
       {({ width, height }) => (
         <View style={styles.row}>
           <Ring
-            size={Math.min(height, Math.max(leastRing, width - legendRoom * grown))}
+            size={Math.min(height, Math.max(leastRing, width - legendRoom * growth))}
             slices={slices}
             chosen={chosen}
             onChoose={choose}
           />
-          <Names height={height} least={32 * grown} slices={slices} chosen={chosen} onChoose={choose} />
+          <Names height={height} least={32 * growth} slices={slices} chosen={chosen} onChoose={choose} />
         </View>
       )}
     </Room>

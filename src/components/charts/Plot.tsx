@@ -9,7 +9,7 @@ import { layOut, type Area, type LayoutOptions } from './layout'
 import { Legend, type LegendEntry } from './Legend'
 import { percent, round } from './numbers'
 import { palette } from './palette'
-import { boxed, growth, sizes } from '../theme'
+import { boxed, sizes, useGrowth } from '../theme'
 
 /** A line across all categories. */
 export interface Limit extends LegendEntry {
@@ -158,9 +158,10 @@ interface MarkerProps {
 const markerText = { size: 14, lineHeight: 19 }
 
 function Marker({ lines, x, y, from, width, height }: MarkerProps) {
-  const lineHeight = markerText.lineHeight * growth()
+  const growth = useGrowth()
+  const lineHeight = markerText.lineHeight * growth
   const shown = lines.slice(0, Math.floor((height - 10) / lineHeight))
-  const ownWidth = Math.max(...shown.map(line => textWidth(line, markerText.size * growth()))) + 20
+  const ownWidth = Math.max(...shown.map(line => textWidth(line, markerText.size * growth))) + 20
   const ownHeight = shown.length * lineHeight + 10
   const left = Math.max(from, Math.min(x - ownWidth / 2, from + width - ownWidth))
   const above = y - ownHeight - 8

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Circle, Path, SvgText } from '../../platform/svg'
 import { numberOf } from '../../records/fields'
 import { textWidth } from '../textWidth'
-import { boxed, colors, growth } from '../theme'
+import { boxed, colors, useGrowth } from '../theme'
 import { fit, range, roundStep } from './geometry'
 import { Bars, partsOf, reachOf, widestBar, type Height } from './marks'
 import { digits, money, round, short, shortest, written } from './numbers'
@@ -24,6 +24,7 @@ const largestFigure = 60
 
 /** Bars that lie, one below the other, with their names before them. */
 export function DeptBarChart({ chartData, colors: inTurn = [palette.blue, palette.grey] }: DeptBarChartProps) {
+  const growth = useGrowth()
   const names = chartData.map(({ xValue }) => String(xValue ?? ''))
   const values = chartData.map(({ yValue }) => numberOf(yValue))
   const [low, high] = range(values.map(value => value ?? 0))
@@ -33,7 +34,7 @@ export function DeptBarChart({ chartData, colors: inTurn = [palette.blue, palett
     largestFigure,
     [12, 12],
   )
-  const widest = (all: readonly string[]) => Math.max(0, ...all.map(text => textWidth(text, 12 * growth()))) + 2
+  const widest = (all: readonly string[]) => Math.max(0, ...all.map(text => textWidth(text, 12 * growth))) + 2
   return (
     <ScrollView nestedScrollEnabled contentContainerStyle={styles.rows}>
       {values.map((value = 0, index) => (
@@ -41,7 +42,7 @@ export function DeptBarChart({ chartData, colors: inTurn = [palette.blue, palett
           <Text
             {...boxed}
             numberOfLines={1}
-            style={[styles.name, { width: Math.min(widest(names), largestName * growth()) }]}
+            style={[styles.name, { width: Math.min(widest(names), largestName * growth) }]}
           >
             {names[index]}
           </Text>

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
-import { boxed, colors, growth, pressed, sizes } from '../theme'
+import { boxed, colors, pressed, sizes, useGrowth } from '../theme'
 
 /** Its title, what stands in it, and its share of the width where that is not 1. Numbers stand at the right. */
 export type Column<R> = readonly [title: string, cell: (row: R) => ReactNode, width?: number]
@@ -13,11 +13,12 @@ interface DataTableProps<R> {
 
 /** Many short values side by side; a record with more to say is a card. */
 export const DataTable = <R,>({ rows, columns, onPress }: DataTableProps<R>) => {
+  const growth = useGrowth()
   // a row that lacks a number keeps its place free
   const places = columns.map(([, cell, flex = 1], index) => {
     const numbers = index > 0 ? rows.map(cell).filter(value => typeof value === 'number') : []
     // in a narrow column a number would go on in the next line, and read as two: room for wide digits
-    const widths = numbers.map(number => String(number).length * 0.65 * sizes.small * growth() + 8)
+    const widths = numbers.map(number => String(number).length * 0.65 * sizes.small * growth + 8)
     return [{ flex, minWidth: Math.max(0, ...widths) }, numbers.length > 0 && styles.number]
   })
   const cells = (row: R) =>
