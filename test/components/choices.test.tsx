@@ -10,7 +10,7 @@ import { TabView } from '../../src/components/TabView'
 import { randomColor, SecondTimer } from '../../src/components/UiKit'
 import { backend, signIn } from '../backend'
 import { scrollAround } from '../scroll'
-import { Text } from 'react-native'
+import { Dimensions, Text } from 'react-native'
 
 test('a check row keeps its own tick, a controlled one shows its caller’s', async () => {
   const clicked = jest.fn()
@@ -134,6 +134,25 @@ test('a page of tabs is made when it is first shown and stays', async () => {
   await fireEvent.press(screen.getByText('已解决'))
   expect(made.mock.calls).toEqual([['已解决'], ['历史']])
   expect(screen.getByText('已解决的内容')).toBeTruthy()
+})
+
+test('a phone that is being turned stays at its page', async () => {
+  const pages = ['进行中', '已解决', '历史'].map(title => ({
+    key: title,
+    title,
+    render: () => <Text>{title}的内容</Text>,
+  }))
+  await render(<TabView pages={pages} start={2} />)
+  const { width } = Dimensions.get('window')
+  const tellOf = (measured: number) =>
+    scrollAround(screen.getByText('历史的内容'), {
+      contentOffset: { x: width },
+      layoutMeasurement: { width: measured },
+    })
+  await tellOf(width / 2)
+  expect(screen.getByRole('tab', { selected: true })).toHaveTextContent('历史')
+  await tellOf(width)
+  expect(screen.getByRole('tab', { selected: true })).toHaveTextContent('已解决')
 })
 
 test('tab icons fade while their page leaves', () => {
