@@ -2,7 +2,7 @@ import { createParser } from 'eventsource-parser'
 import type { PushMessage } from '../platform/pushMessage'
 import { queryText } from './api'
 import { pause, within } from './insist'
-import { logFailure, openStream } from './request'
+import { openStream } from './request'
 import { baseUrl } from './settings'
 
 /** The backend gives a sign of life every 20 seconds. Who hears none has lost it, as after a nap in a pocket. */
@@ -22,8 +22,8 @@ export const listenToBackend = (listener: (message: PushMessage) => void) => {
   /** Listens until the connection ends, and resolves to the pause before the next. */
   const listen = async () => {
     connection = new AbortController()
-    const address = `${baseUrl}/push/stream?${queryText({ timeZone, lastEventId })}`
     try {
+      const address = `${baseUrl}/push/stream?${queryText({ timeZone, lastEventId })}`
       // it answers at once, unless the request went out on a connection that has died
       const answer = await within(10_000, openStream(address, connection.signal))
       if (!answer) return soon
@@ -42,8 +42,7 @@ export const listenToBackend = (listener: (message: PushMessage) => void) => {
         if (!piece?.value) return soon
         parser.feed(decoder.decode(piece.value, { stream: true }))
       }
-    } catch (error) {
-      logFailure('GET', address, 'no more messages', error)
+    } catch {
       return soon
     } finally {
       connection.abort()
