@@ -1,8 +1,16 @@
+import { plainValues } from './keyValue'
+
+/** Where a device keeps its number. Not "deviceId": earlier versions left some there that look like the push service's. */
+export const numberKey = 'deviceNumber'
+
 const mark = 'own-'
 
-/** For a device that no push service knows: the backend asks for a number at every sign-in. */
-export const drawNumber = () =>
-  mark + Array.from({ length: 32 }, () => Math.floor(16 * Math.random()).toString(16)).join('')
+/** For a device that no push service knows, which keeps it: the backend asks for a number at every sign-in. */
+export const drawNumber = async () => {
+  const id = mark + Array.from({ length: 32 }, () => Math.floor(16 * Math.random()).toString(16)).join('')
+  await plainValues.set(numberKey, id)
+  return id
+}
 
 /** Nothing can be sent to such a number. */
 export const isOwnNumber = (deviceId: string) => !deviceId || deviceId.startsWith(mark)

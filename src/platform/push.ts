@@ -1,11 +1,8 @@
 import * as Notifications from 'expo-notifications'
 import { Platform } from 'react-native'
 import { plainValues } from './keyValue'
-import { drawNumber } from './ownNumber'
+import { drawNumber, numberKey } from './ownNumber'
 import type { PushMessage } from './pushMessage'
-
-/** Not "deviceId": there, earlier versions kept numbers of their own that look like the push service's. */
-const key = 'deviceNumber'
 
 /** Every message to Android names it. Those that do not arrive on it all the same, by app.config.ts. */
 const channel = 'messages'
@@ -20,14 +17,8 @@ const askForToken = async (): Promise<string> => {
   })
   const token = Promise.race([Notifications.getDevicePushTokenAsync(), tooLate])
   const { data } = await token.finally(() => clearTimeout(timer))
-  await plainValues.set(key, data)
+  await plainValues.set(numberKey, data)
   return data
-}
-
-const keepNumber = async () => {
-  const id = drawNumber()
-  await plainValues.set(key, id)
-  return id
 }
 
 /**
@@ -36,10 +27,10 @@ const keepNumber = async () => {
  * their own.
  */
 export const getDeviceId = async (): Promise<string> => {
-  const known = await plainValues.get(key)
+  const known = await plainValues.get(numberKey)
   const token = askForToken().catch(error => {
     console.warn('No push token:', error.message)
-    return known ?? keepNumber()
+    return known ?? drawNumber()
   })
   return known ?? token
 }

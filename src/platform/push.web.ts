@@ -1,17 +1,9 @@
 import { plainValues } from './keyValue'
-import { drawNumber } from './ownNumber'
+import { drawNumber, numberKey } from './ownNumber'
 import type { PushMessage } from './pushMessage'
 
-const key = 'deviceNumber'
-
 /** No push service knows a browser: it gets a number that it keeps. */
-export const getDeviceId = async (): Promise<string> => {
-  const known = await plainValues.get(key)
-  if (known) return known
-  const id = drawNumber()
-  await plainValues.set(key, id)
-  return id
-}
+export const getDeviceId = async () => (await plainValues.get(numberKey)) ?? drawNumber()
 
 export const listenToPush = (_listener: (message: PushMessage) => void) => () => {}
 

@@ -79,6 +79,7 @@ test('a phone that cannot receive pushes can still sign in', async () => {
   mockDevice.mockRejectedValue(new Error('no push service'))
   await start(tokens)
   await signIn()
+  await waitFor(() => expect(sent.some(({ url }) => url.includes('/push/stream'))).toBe(true))
 })
 
 test.each([

@@ -1,6 +1,7 @@
 import type { Notification, NotificationResponse } from 'expo-notifications'
 import { Platform } from 'react-native'
 import { plainValues } from '../../src/platform/keyValue'
+import { numberKey } from '../../src/platform/ownNumber'
 import { getDeviceId, joinPlant, listenToPush } from '../../src/platform/push'
 
 const mockSubscribe = jest.fn()
@@ -34,7 +35,7 @@ jest.mock('expo-notifications', () => ({
 jest.spyOn(console, 'warn').mockImplementation()
 
 describe('the device id', () => {
-  beforeEach(() => plainValues.remove('deviceNumber'))
+  beforeEach(() => plainValues.remove(numberKey))
 
   test('is the push token, a new one from the next start on', async () => {
     expect(await getDeviceId()).toBe('token-1')
