@@ -182,7 +182,7 @@ const Tasks = ({ heads, tasks, children }: TasksProps) => (
   <>
     <View style={[styles.row, column]}>
       {heads.map((head, place) => (
-        <Text key={head} style={[styles.head, widthOf(place, heads.length)]}>
+        <Text key={head} {...boxed} style={[styles.head, widthOf(place, heads.length)]}>
           {head}
         </Text>
       ))}
