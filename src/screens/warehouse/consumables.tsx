@@ -141,7 +141,7 @@ function Flow() {
           <>
             <TextRow label="物料名称：" placeholder="请输入名字关键字" {...filter.text('MATERIAL_NAME$like')} />
             <TextRow label="物料编号：" {...filter.text('MATERIAL_NB$eq')} />
-            <TextRow label="领取密钥：" {...filter.text('RANDOM_CODE$eq')} />
+            <TextRow label="领取密钥：" autoCapitalize="none" autoCorrect={false} {...filter.text('RANDOM_CODE$eq')} />
           </>
         }
       >
