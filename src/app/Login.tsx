@@ -15,7 +15,7 @@ import { Input, plainDigits, plainMobile } from '../components/Input'
 import { Logo } from '../components/Logo'
 import { boxed, colors, pressed, sizes } from '../components/theme'
 import { login, sendSms, smsLogin } from '../services/session'
-import { removeTokens } from '../services/storage'
+import { removeTokens, storage } from '../services/storage'
 import { enter } from './enter'
 import { findDeviceId } from './findDeviceId'
 
@@ -54,6 +54,8 @@ export function Login() {
   const isComplete = account !== '' && secret !== ''
   useEffect(() => {
     removeTokens()
+    // Not earlier: what its user still sends after the session has ended is his, and waits for him
+    storage.remove('userId')
     // While the user still types: the push service may take seconds
     void findDevice()
   }, [])

@@ -82,7 +82,6 @@ export const saveToken = ({ access_token, refresh_token, expires_in, userId }: T
 export const removeTokens = () => {
   storage.remove('accessToken')
   storage.remove('refreshToken')
-  storage.remove('userId')
 }
 
 export const saveDashboardSettings = (panels: PanelSettings[]) => storage.save('dashboardSettings', panels, 3000 * day)

@@ -82,13 +82,15 @@ describe('the session of the last start', () => {
   })
 
   test('ends with a refusal, and with nothing else', async () => {
-    saveToken(tokens('old'))
+    saveToken({ ...tokens('old'), userId: 3 })
     backend(() => ({ code: 500 }))
     expect(await refreshToken('phone')).toBe('unheard')
     expect(await stored()).toEqual(['old', 'old-refresh'])
     backend(() => ({ error: 'invalid_token' }))
     expect(await refreshToken('phone')).toBe('refused')
     expect(await stored()).toEqual(['none', 'none'])
+    // a form that is still sent now is his
+    expect(await storage.read('userId')).toBe(3)
   })
 
   test('is not asked for without a device or a token', async () => {
