@@ -1,4 +1,6 @@
+import { Platform } from 'react-native'
 import { queryText, send } from './api'
+import { pause } from './insist'
 import { navigate } from './navigation'
 import { apiRequest, formRequest } from './request'
 import { baseUrl, clientCredential } from './settings'
@@ -59,6 +61,8 @@ export const refreshToken = async (deviceId: string): Promise<Session | NoSessio
     refresh_token: sent,
     scope: 'all',
   })
+  // what a quicker tab has got takes a moment to arrive
+  if (answer === 'refused' && Platform.OS === 'web') await pause(1000)
   // The user may have signed out meanwhile, or another one in, or another tab may have been quicker
   if (sent !== (await readRefreshToken())) return typeof answer === 'object' ? answer : refreshToken(deviceId)
   // a backend that has no new refresh token leaves it at the old one

@@ -1,3 +1,4 @@
+import { Platform } from 'react-native'
 import { dispatch } from '../../src/models'
 import { setTopLevelNavigator } from '../../src/services/navigation'
 import { apiRequest } from '../../src/services/request'
@@ -190,13 +191,17 @@ describe('a token that the backend refuses', () => {
   })
 })
 
-test('a session that another tab has renewed is taken up with its tokens', async () => {
+test('a session that another tab has renewed is taken up with its tokens, also when they arrive a moment later', async () => {
+  jest.replaceProperty(Platform, 'OS', 'web')
   saveToken(tokens('old'))
   backend(({ body }) => {
     if (form(body).refresh_token === 'next-refresh') return tokens('new')
-    saveToken(tokens('next'))
+    setTimeout(saveToken, 500, tokens('next'))
     return Response.json({ error: 'invalid_grant' }, { status: 400 })
   })
-  expect(await refreshToken('phone')).toMatchObject({ access_token: 'new' })
+  const renewed = refreshToken('phone')
+  await jest.advanceTimersByTimeAsync(1000)
+  expect(await renewed).toMatchObject({ access_token: 'new' })
   expect(await stored()).toEqual(['new', 'new-refresh'])
+  jest.restoreAllMocks()
 })
