@@ -19,8 +19,11 @@ interface Listener {
   tell: (sent: Pick<Sent, 'id' | 'message'>) => void
 }
 
-/** Milliseconds for which a message waits for whoever has lost the connection. */
-const patience = 10 * 60 * 1000
+/**
+ * Milliseconds for which a message waits for whoever has lost the connection. Linux takes a quarter of an hour to see
+ * that it is lost, and until then he counts as listening.
+ */
+const patience = 20 * 60 * 1000
 
 /** Whoever counts his days from another midnight than the plant plans for the day before. */
 const zoneWarning = (timeZone: string): Message | undefined => {
@@ -56,7 +59,7 @@ export class Push {
     c.header('X-Accel-Buffering', 'no')
     return streamSSE(c, async stream => {
       const tell: Listener['tell'] = ({ id, message }) =>
-        void stream.write(`id: ${id}\ndata: ${JSON.stringify(message)}\n\n`)
+        void stream.write(`id: ${id}\ndata: ${JSON.stringify({ ...message, time: id })}\n\n`)
       const listener = { userId, tell }
       const leave = () => void this.#listeners.delete(listener)
       this.#listeners.add(listener)

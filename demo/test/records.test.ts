@@ -237,7 +237,7 @@ test('a message reaches its user wherever he has the app open, also after a gap,
   const [[, id] = []] = await Promise.all(streams.map(async one => /^id: (\d+)\n\n$/.exec(await read(one)) ?? []))
   assert.deepEqual([await push(2, '别人'), await push(1, '装配1')], [0, 2])
   for (const stream of streams) {
-    assert.match(await read(stream), /data: {"title":"按灯报警","body":"装配1"}/)
+    assert.match(await read(stream), /data: {"title":"按灯报警","body":"装配1","time":\d+}/)
     await stream.cancel()
   }
 

@@ -28,7 +28,7 @@ test('a call finds its responder, alarms him, and stays closed once it is report
     status: 4,
   })
   const { value: alarm } = await reader.read()
-  assert.deepEqual(JSON.parse(alarm!.replace(/^id.*\ndata:/, '')), {
+  assert.partialDeepStrictEqual(JSON.parse(alarm!.replace(/^id.*\ndata:/, '')), {
     title: '按灯报警',
     body: '水泵总装线螺钉锁付，设备故障，螺钉送不出来',
   })
