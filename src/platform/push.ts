@@ -10,15 +10,17 @@ const channel = 'messages'
 /** Where its network has no way out to the push service, a phone waits for its token for ever. */
 const patience = 5000
 
-const askForToken = async (): Promise<string> => {
+const askForToken = async () => {
   let timer: ReturnType<typeof setTimeout>
   const tooLate = new Promise<never>((_, reject) => {
     timer = setTimeout(reject, patience, new Error('no answer'))
   })
-  const token = Promise.race([Notifications.getDevicePushTokenAsync(), tooLate])
-  const { data } = await token.finally(() => clearTimeout(timer))
-  await plainValues.set(numberKey, data)
-  return data
+  const token = Notifications.getDevicePushTokenAsync().then(async ({ data }) => {
+    // also when it comes too late for this start
+    await plainValues.set(numberKey, data)
+    return data
+  })
+  return Promise.race([token, tooLate]).finally(() => clearTimeout(timer))
 }
 
 /**

@@ -57,6 +57,17 @@ describe('the device id', () => {
     expect(await afterwards(getDeviceId())).toBe(id)
     jest.useRealTimers()
   })
+
+  test('is a push token that came late from the next start on', async () => {
+    jest.useFakeTimers()
+    const late = new Promise<{ data: string }>(resolve => setTimeout(resolve, 8000, { data: 'token-3' }))
+    mockPhone.token = () => late
+    const first = getDeviceId()
+    await jest.advanceTimersByTimeAsync(9000)
+    expect(await first).toMatch(/^own-/)
+    expect(await getDeviceId()).toBe('token-3')
+    jest.useRealTimers()
+  })
 })
 
 test('the tap that started the app is told once', () => {
