@@ -5,9 +5,13 @@ export const numberKey = 'deviceNumber'
 
 const mark = 'own-'
 
-/** For a device that no push service knows, which keeps it: the backend asks for a number at every sign-in. */
-export const drawNumber = async () => {
-  const id = mark + Array.from({ length: 32 }, () => Math.floor(16 * Math.random()).toString(16)).join('')
+/** For a device that cannot ring: the backend asks for a number at every sign-in. */
+export const drawNumber = () =>
+  mark + Array.from({ length: 32 }, () => Math.floor(16 * Math.random()).toString(16)).join('')
+
+/** For one that no push service knows. */
+export const keepNumber = async () => {
+  const id = drawNumber()
   await plainValues.set(numberKey, id)
   return id
 }

@@ -1,7 +1,7 @@
 import * as Notifications from 'expo-notifications'
 import { Platform } from 'react-native'
 import { plainValues } from './keyValue'
-import { drawNumber, numberKey } from './ownNumber'
+import { drawNumber, keepNumber, numberKey } from './ownNumber'
 import type { PushMessage } from './pushMessage'
 
 /** Every message to Android names it. Those that do not arrive on it all the same, by app.config.ts. */
@@ -11,6 +11,9 @@ const channel = 'messages'
 const patience = 5000
 
 const askForToken = async () => {
+  const { granted } = await Notifications.requestPermissionsAsync()
+  // whoever refuses has a phone that cannot ring; nothing is kept, since he may allow it before the next start
+  if (!granted) return drawNumber()
   let timer: ReturnType<typeof setTimeout>
   const tooLate = new Promise<never>((_, reject) => {
     timer = setTimeout(reject, patience, new Error('no answer'))
@@ -26,13 +29,13 @@ const askForToken = async () => {
 /**
  * The address under which the push service reaches this phone, as of the last start: a new one counts from
  * the next start on. Phones that no push service knows, such as those without Google's, get a number of
- * their own.
+ * their own, and so does the phone of whoever wants no notifications.
  */
 export const getDeviceId = async (): Promise<string> => {
   const known = await plainValues.get(numberKey)
   const token = askForToken().catch(error => {
     console.warn('No push token:', error.message)
-    return known ?? drawNumber()
+    return known ?? keepNumber()
   })
   return known ?? token
 }
@@ -94,8 +97,7 @@ export const listenToPush = (listener: (message: PushMessage) => void) => {
   return () => subscriptions.forEach(subscription => subscription.remove())
 }
 
-/** Asks for leave to show notifications, and receives what is sent to the whole plant. */
+/** Receives what is sent to the whole plant. */
 export const joinPlant = async (plantId: string) => {
-  await Notifications.requestPermissionsAsync()
   if (Platform.OS === 'android') await Notifications.subscribeToTopicAsync(plantId)
 }

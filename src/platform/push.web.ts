@@ -1,9 +1,9 @@
 import { plainValues } from './keyValue'
-import { drawNumber, numberKey } from './ownNumber'
+import { keepNumber, numberKey } from './ownNumber'
 import type { PushMessage } from './pushMessage'
 
 /** No push service knows a browser: it gets a number that it keeps. */
-export const getDeviceId = async () => (await plainValues.get(numberKey)) ?? drawNumber()
+export const getDeviceId = async () => (await plainValues.get(numberKey)) ?? keepNumber()
 
 export const listenToPush = (_listener: (message: PushMessage) => void) => () => {}
 

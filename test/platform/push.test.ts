@@ -7,6 +7,7 @@ import { getDeviceId, joinPlant, listenToPush } from '../../src/platform/push'
 const mockSubscribe = jest.fn()
 const mockShow = jest.fn()
 const mockPhone = {
+  granted: true,
   token: async (): Promise<{ data: string }> => ({ data: 'token-1' }),
   tapped: null as NotificationResponse | null,
   onTap: (_response: NotificationResponse) => {},
@@ -18,7 +19,7 @@ jest.mock('expo-notifications', () => ({
   getDevicePushTokenAsync: () => mockPhone.token(),
   setNotificationChannelAsync: async () => null,
   setNotificationHandler: () => {},
-  requestPermissionsAsync: async () => ({ granted: true }),
+  requestPermissionsAsync: async () => ({ granted: mockPhone.granted }),
   subscribeToTopicAsync: (topic: string) => mockSubscribe(topic),
   scheduleNotificationAsync: async (request: object) => mockShow(request),
   addNotificationReceivedListener: (listener: typeof mockPhone.onMessage) => {
@@ -67,6 +68,13 @@ describe('the device id', () => {
     expect(await first).toMatch(/^own-/)
     expect(await getDeviceId()).toBe('token-3')
     jest.useRealTimers()
+  })
+
+  test('is no push token while the user wants no notifications', async () => {
+    Object.assign(mockPhone, { granted: false, token: async () => ({ data: 'token-4' }) })
+    expect(await getDeviceId()).toMatch(/^own-/)
+    mockPhone.granted = true
+    expect(await getDeviceId()).toBe('token-4')
   })
 })
 
