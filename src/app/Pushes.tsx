@@ -1,16 +1,19 @@
 import { useEffect } from 'react'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { AppState, Pressable, StyleSheet, Text, View } from 'react-native'
 import { useInsets } from '../components/insets'
 import { shared } from '../components/shared'
 import { colors, pressed, sizes } from '../components/theme'
 import { Appear } from '../platform/Appear'
 import { listenToPush } from '../platform/push'
 import type { PushMessage } from '../platform/pushMessage'
+import { formatClock } from '../services/dates'
 import { answerPush } from './pushMessages'
 
 interface Shown {
   key: number
   message: PushMessage
+  /** Whoever looks elsewhere finds it later, when it may be over. */
+  since: number
 }
 
 const duration = 10_000
@@ -18,11 +21,14 @@ let received = 0
 const banners = shared<readonly Shown[]>([])
 const drop = (gone: Shown) => banners.set(banners.get().filter(one => one !== gone))
 
+/** What came for one user is not for the next. */
+export const dropPushes = () => banners.set([])
+
 /** Answers a message that the phone itself does not show. */
 export const showPush = (message: PushMessage) => {
   answerPush(message)
   // a power cut calls from all stations at once, and would cover the whole screen
-  banners.set([...banners.get().slice(-1), { key: ++received, message }])
+  banners.set([...banners.get().slice(-1), { key: ++received, message, since: message.time ?? Date.now() }])
 }
 
 /** Answers what the push service brings, which may also start the app, and holds the banners of everything else. */
@@ -43,8 +49,18 @@ function Banner({ shown }: { shown: Shown }) {
   const { message } = shown
   const close = () => drop(shown)
   useEffect(() => {
-    const timer = setTimeout(drop, duration, shown)
-    return () => clearTimeout(timer)
+    let timer: ReturnType<typeof setTimeout>
+    // its time runs only while somebody can see it
+    const wait = () => {
+      clearTimeout(timer)
+      if (AppState.currentState !== 'background') timer = setTimeout(drop, duration, shown)
+    }
+    wait()
+    const subscription = AppState.addEventListener('change', wait)
+    return () => {
+      clearTimeout(timer)
+      subscription.remove()
+    }
   }, [shown])
   const open = () => {
     close()
@@ -53,7 +69,10 @@ function Banner({ shown }: { shown: Shown }) {
   return (
     <Appear from={-40} style={styles.banner}>
       <Pressable role="button" onPress={open} style={state => [styles.message, pressed(state)]}>
-        <Text style={styles.title}>{message.title}</Text>
+        <View style={styles.head}>
+          <Text style={styles.title}>{message.title}</Text>
+          <Text style={styles.since}>{formatClock(shown.since)}</Text>
+        </View>
         <Text numberOfLines={2} style={styles.body}>
           {message.body}
         </Text>
@@ -86,7 +105,9 @@ const styles = StyleSheet.create({
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.25)',
   },
   message: { flex: 1, paddingVertical: 12, paddingLeft: sizes.edge },
-  title: { fontSize: sizes.large, fontWeight: '600', color: colors.text },
+  head: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
+  title: { flexShrink: 1, fontSize: sizes.large, fontWeight: '600', color: colors.text },
+  since: { fontSize: sizes.small, color: colors.faint },
   body: { marginTop: 4, fontSize: sizes.text, lineHeight: 21, color: colors.label },
   close: { width: sizes.touch, minHeight: sizes.touch, alignItems: 'center', justifyContent: 'center' },
   cross: { fontSize: 24, color: colors.faint },

@@ -2,6 +2,7 @@ import { dispatch, readRows } from '../models'
 import { isOwnNumber } from '../platform/ownNumber'
 import { joinPlant } from '../platform/push'
 import { putDeviceId, type Session } from '../services/session'
+import { dropPushes } from './Pushes'
 
 /** Whoever may not read his account may have a phone that rings. */
 const hasNoPhone = async ({ userId }: Session) => {
@@ -23,6 +24,7 @@ export const setUser = (deviceId: string, session: Session) => {
   dispatch({ type: 'device/save', payload: { deviceId } })
   dispatch({ type: 'login/save', payload: { userId, plantId } })
   // What the user before left here must not be shown, or even saved, as this one's
+  dropPushes()
   dispatch({ type: 'myInfo/clear' })
   dispatch({ type: 'myInfo/fetch', payload: { USER_ID$eq: userId } })
   void receivePushes(deviceId, session)

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { AppState, Text, type AppStateStatus } from 'react-native'
 import { RootApp } from '../../src/app/RootApp'
+import { showPush } from '../../src/app/Pushes'
 import { routes } from '../../src/app/routes'
 import { tabs } from '../../src/app/tabs'
 import { ask } from '../../src/components/ask'
@@ -173,6 +174,28 @@ test('a push is read aloud, and opens its screen once somebody is signed in', as
   expect(heading()).toHaveTextContent(/绩效目标$/)
   await screen.unmount()
   expect(mockPush).toBeUndefined()
+})
+
+test('a call that nobody looked at is still there on his return, and goes once it was seen', async () => {
+  await start(tokens)
+  await screen.findByText('运营监控')
+  await listening()
+  const hear = jest.spyOn(AppState, 'addEventListener')
+  const turn = (state: AppStateStatus) => {
+    Object.assign(AppState, { currentState: state })
+    hear.mock.calls.forEach(([, listener]) => listener(state))
+  }
+  const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(1000 * seconds))
+  jest.useFakeTimers()
+  turn('background')
+  await act(async () => showPush({ title: '按灯报警', body: '一号线停了' }))
+  await pass(60)
+  turn('active')
+  await pass(9)
+  expect(screen.getByText('一号线停了')).toBeOnTheScreen()
+  await pass(1)
+  expect(screen.queryByText('一号线停了')).toBeNull()
+  jest.useRealTimers()
 })
 
 test('who opens a message has answered what was asked before with no, and finds a panel again', async () => {
