@@ -12,10 +12,10 @@ const hasNoPhone = async ({ userId }: Session) => {
 
 /** What is sent to this user or to the whole plant comes to this phone from now on. */
 const receivePushes = async (deviceId: string, session: Session) => {
+  if (session.plantId) joinPlant(session.plantId).catch(error => console.warn('joinPlant() failed', error))
   // whoever looks at the app at a computer too wants his phone to go on ringing
   if (isOwnNumber(deviceId) && !(await hasNoPhone(session))) return
   void putDeviceId({ deviceId })
-  if (session.plantId) joinPlant(session.plantId).catch(error => console.warn('joinPlant() failed', error))
 }
 
 /** Tells the store who uses this phone, and has his messages come here. */
