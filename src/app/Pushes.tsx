@@ -2,11 +2,11 @@ import { useEffect } from 'react'
 import { AppState, Pressable, StyleSheet, Text, View } from 'react-native'
 import { useInsets } from '../components/insets'
 import { shared } from '../components/shared'
-import { colors, pressed, sizes } from '../components/theme'
+import { boxed, colors, pressed, sizes } from '../components/theme'
 import { Appear } from '../platform/Appear'
 import { listenToPush } from '../platform/push'
 import type { PushMessage } from '../platform/pushMessage'
-import { formatClock } from '../services/dates'
+import { formatDateClock } from '../services/dates'
 import { answerPush } from './pushMessages'
 
 interface Shown {
@@ -27,8 +27,11 @@ export const dropPushes = () => banners.set([])
 /** Answers a message that the phone itself does not show. */
 export const showPush = (message: PushMessage) => {
   answerPush(message)
-  // a power cut calls from all stations at once, and would cover the whole screen
-  banners.set([...banners.get().slice(-1), { key: ++received, message, since: message.time ?? Date.now() }])
+  // A power cut calls from all stations at once, and would cover the whole screen: beside the newest message only one
+  // stays, if possible a call
+  const earlier = banners.get()
+  const kept = earlier.findLast(one => one.message.title === '按灯报警') ?? earlier.at(-1)
+  banners.set([...(kept ? [kept] : []), { key: ++received, message, since: message.time ?? Date.now() }])
 }
 
 /** Answers what the push service brings, which may also start the app, and holds the banners of everything else. */
@@ -69,12 +72,12 @@ function Banner({ shown }: { shown: Shown }) {
   return (
     <Appear from={-40} style={styles.banner}>
       <Pressable role="button" onPress={open} style={state => [styles.message, pressed(state)]}>
-        <View style={styles.head}>
-          <Text style={styles.title}>{message.title}</Text>
-          <Text style={styles.since}>{formatClock(shown.since)}</Text>
-        </View>
+        <Text style={styles.title}>{message.title}</Text>
         <Text numberOfLines={2} style={styles.body}>
           {message.body}
+        </Text>
+        <Text {...boxed} style={styles.since}>
+          {formatDateClock(shown.since)}
         </Text>
       </Pressable>
       <Pressable role="button" aria-label="关闭通知" onPress={close} style={state => [styles.close, pressed(state)]}>
@@ -105,10 +108,9 @@ const styles = StyleSheet.create({
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.25)',
   },
   message: { flex: 1, paddingVertical: 12, paddingLeft: sizes.edge },
-  head: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
-  title: { flexShrink: 1, fontSize: sizes.large, fontWeight: '600', color: colors.text },
-  since: { fontSize: sizes.small, color: colors.faint },
+  title: { fontSize: sizes.large, fontWeight: '600', color: colors.text },
   body: { marginTop: 4, fontSize: sizes.text, lineHeight: 21, color: colors.label },
+  since: { marginTop: 4, fontSize: sizes.small, color: colors.faint },
   close: { width: sizes.touch, minHeight: sizes.touch, alignItems: 'center', justifyContent: 'center' },
   cross: { fontSize: 24, color: colors.faint },
 })

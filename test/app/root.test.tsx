@@ -188,7 +188,11 @@ test('a call that nobody looked at is still there on his return, and goes once i
   const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(1000 * seconds))
   jest.useFakeTimers()
   turn('background')
-  await act(async () => showPush({ title: '按灯报警', body: '一号线停了' }))
+  await act(async () => {
+    showPush({ title: '按灯报警', body: '一号线停了' })
+    showPush({ title: '会议提醒', body: '九点' })
+    showPush({ title: '上岗提醒', body: '明天早班' })
+  })
   await pass(60)
   turn('active')
   await pass(9)
