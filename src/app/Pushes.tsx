@@ -72,12 +72,14 @@ function Banner({ shown }: { shown: Shown }) {
   return (
     <Appear from={-40} style={styles.banner}>
       <Pressable role="button" onPress={open} style={state => [styles.message, pressed(state)]}>
-        <Text style={styles.title}>{message.title}</Text>
+        <View style={styles.head}>
+          <Text style={styles.title}>{message.title}</Text>
+          <Text {...boxed} style={styles.since}>
+            {formatDateClock(shown.since)?.slice(5)}
+          </Text>
+        </View>
         <Text numberOfLines={2} style={styles.body}>
           {message.body}
-        </Text>
-        <Text {...boxed} style={styles.since}>
-          {formatDateClock(shown.since)}
         </Text>
       </Pressable>
       <Pressable role="button" aria-label="关闭通知" onPress={close} style={state => [styles.close, pressed(state)]}>
@@ -108,9 +110,10 @@ const styles = StyleSheet.create({
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.25)',
   },
   message: { flex: 1, paddingVertical: 12, paddingLeft: sizes.edge },
-  title: { fontSize: sizes.large, fontWeight: '600', color: colors.text },
+  head: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
+  title: { flexShrink: 1, fontSize: sizes.large, fontWeight: '600', color: colors.text },
   body: { marginTop: 4, fontSize: sizes.text, lineHeight: 21, color: colors.label },
-  since: { marginTop: 4, fontSize: sizes.small, color: colors.faint },
+  since: { fontSize: sizes.small, color: colors.faint },
   close: { width: sizes.touch, minHeight: sizes.touch, alignItems: 'center', justifyContent: 'center' },
   cross: { fontSize: 24, color: colors.faint },
 })
