@@ -12,8 +12,6 @@ import { answerPush } from './pushMessages'
 interface Shown {
   key: number
   message: PushMessage
-  /** Whoever looks elsewhere finds it later, when it may be over. */
-  since: number
 }
 
 const duration = 10_000
@@ -31,7 +29,7 @@ export const showPush = (message: PushMessage) => {
   // stays, if possible a call
   const earlier = banners.get()
   const kept = earlier.findLast(one => one.message.title === '按灯报警') ?? earlier.at(-1)
-  banners.set([...(kept ? [kept] : []), { key: ++received, message, since: message.time ?? Date.now() }])
+  banners.set([...(kept ? [kept] : []), { key: ++received, message: { time: Date.now(), ...message } }])
 }
 
 /** Answers what the push service brings, which may also start the app, and holds the banners of everything else. */
@@ -74,8 +72,8 @@ function Banner({ shown }: { shown: Shown }) {
       <Pressable role="button" onPress={open} style={state => [styles.message, pressed(state)]}>
         <View style={styles.head}>
           <Text style={styles.title}>{message.title}</Text>
-          <Text {...boxed} style={styles.since}>
-            {formatDateClock(shown.since)?.slice(5)}
+          <Text {...boxed} style={styles.time}>
+            {formatDateClock(message.time)?.slice(5)}
           </Text>
         </View>
         <Text numberOfLines={2} style={styles.body}>
@@ -113,7 +111,7 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
   title: { flexShrink: 1, fontSize: sizes.large, fontWeight: '600', color: colors.text },
   body: { marginTop: 4, fontSize: sizes.text, lineHeight: 21, color: colors.label },
-  since: { fontSize: sizes.small, color: colors.faint },
+  time: { fontSize: sizes.small, color: colors.faint },
   close: { width: sizes.touch, minHeight: sizes.touch, alignItems: 'center', justifyContent: 'center' },
   cross: { fontSize: 24, color: colors.faint },
 })
